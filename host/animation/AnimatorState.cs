@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public readonly record struct AnimatorState(int Name, bool Loops, float NormalizedTime);

@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public readonly record struct CurveKey(float Time, float Value, float SlopeIn = 0, float SlopeOut = 0);

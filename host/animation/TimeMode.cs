@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public enum TimeMode { AudioClock, Game, Unscaled, Manual }

@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public abstract class Asset : HostObject;

@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public delegate void FillSamples(Span<float> stereo);

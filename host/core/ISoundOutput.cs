@@ -1,0 +1,7 @@
+namespace Zorlane.Host;
+
+public interface ISoundOutput
+{
+    void Start(FillSamples fill);
+    void Stop();
+}

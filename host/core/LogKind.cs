@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public enum LogKind { Error, Assert, Warning, Log, Exception }

@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public enum WindowEventKind { PointerMoved, PointerDown, PointerUp, Scrolled, KeyDown, KeyUp, Typed, FocusGained, FocusLost, Minimised, Restored, CloseAsked }

@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public readonly record struct Batch(Material Material, Texture Texture, int FirstQuad, int Quads, Mesh? Mesh);

@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public readonly record struct Drawn(Drawable Source, Rect Pixels);

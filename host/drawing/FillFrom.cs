@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public enum FillFrom { Left, Bottom, Ring }

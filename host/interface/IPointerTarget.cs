@@ -1,0 +1,6 @@
+namespace Zorlane.Host;
+
+public interface IPointerTarget
+{
+    void OnPointer(PointerEvent e);
+}

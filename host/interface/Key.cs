@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public enum Key { Escape = 27 }

@@ -1,0 +1,8 @@
+namespace Zorlane.Host;
+
+public sealed class Keys
+{
+    public bool WentDown(Key key) => throw null!;
+    public bool IsHeld(Key key) => throw null!;
+    public bool WentUp(Key key) => throw null!;
+}

@@ -1,0 +1,10 @@
+using System.Numerics;
+
+namespace Zorlane.Host;
+
+public sealed class Pointer
+{
+    public Vector2 Pixels { get; } = default!;
+    public bool IsDown { get; } = default!;
+    public bool WentUp { get; } = default!;
+}

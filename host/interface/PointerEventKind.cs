@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public enum PointerEventKind { Enter, Down, Up, Click, Exit }

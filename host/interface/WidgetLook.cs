@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public enum WidgetLook { None, Sprites, Animation }

@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public enum Haptic { Selection, Success, Warning, Failure, Light, Medium, Heavy, None }

@@ -1,0 +1,8 @@
+namespace Zorlane.Host;
+
+public interface ISocial
+{
+    bool IsReady { get; }
+    void Start(Action ready);
+    void ActivateApp();
+}

@@ -1,0 +1,7 @@
+namespace Zorlane.Host;
+
+public interface ITournamentGuest
+{
+    void MatchBegins(TournamentMatch match);
+    void ScreensClose();
+}

@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public sealed record TournamentMatch(IReadOnlyDictionary<string, string> Parameters, IReadOnlyList<long?> PlayerIds);

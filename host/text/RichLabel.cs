@@ -1,0 +1,3 @@
+namespace Zorlane.Host;
+
+public sealed class RichLabel : TextDrawable;

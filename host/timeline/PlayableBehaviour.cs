@@ -1,0 +1,9 @@
+namespace Zorlane.Host;
+
+public abstract class PlayableBehaviour
+{
+    protected internal virtual void OnClipPlays(Playable playable, FrameInfo info) { }
+    protected internal virtual void OnClipPauses(Playable playable, FrameInfo info) { }
+    protected internal virtual void OnPrepareFrame(Playable playable, FrameInfo info) { }
+    protected internal virtual void OnProcessFrame(Playable playable, FrameInfo info, HostObject? bound) { }
+}
