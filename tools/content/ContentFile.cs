@@ -1,0 +1,31 @@
+using System.Security.Cryptography;
+
+namespace Lumbrel.Content;
+
+/// <summary>A file known by its path and content: written by an author under `Assets/`, or made by an earlier round.</summary>
+public sealed class ContentFile(string path, string hash, string fullPath)
+{
+    /// <summary>Below `Assets/` or the package, with `/`: `Art/gem-red.svg`.</summary>
+    public string Path { get; } = path;
+
+    public string Hash { get; } = hash;
+
+    public string FullPath { get; } = fullPath;
+
+    /// <summary>`gem-red` of `Art/gem-red.svg`.</summary>
+    public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
+
+    public static ContentFile Authored(string folder, string fullPath)
+    {
+        string path = System.IO.Path.GetRelativePath(folder, fullPath).Replace('\\', '/');
+        return new ContentFile(path, HashOf(File.ReadAllBytes(fullPath)), fullPath);
+    }
+
+    public byte[] ReadBytes() => File.ReadAllBytes(FullPath);
+
+    public string ReadText() => File.ReadAllText(FullPath);
+
+    public override string ToString() => Path;
+
+    internal static string HashOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content));
+}

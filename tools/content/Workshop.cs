@@ -1,0 +1,160 @@
+using System.Collections.Concurrent;
+using System.Linq;
+using System.Text;
+using Zorlane.Host;
+
+namespace Lumbrel.Content;
+
+/// <summary>
+/// Turns the authored files into the package. The steps of one round work side by side; a later round sees what the
+/// earlier ones made. With a fault the round is finished, so that one run shows them all, and the package stays as it was.
+/// </summary>
+public sealed class Workshop
+{
+    private readonly string _package;
+    private readonly Cache _cache;
+    private readonly List<ContentFile> _authored;
+    private readonly SortedDictionary<string, (ContentFile File, bool Ships)> _made = new(StringComparer.Ordinal);
+    private readonly List<Job> _planned = [];
+    private readonly HashSet<string> _usedKeys = [];
+
+    public Workshop(string assets, string package, string cache)
+    {
+        _package = package;
+        _cache = new Cache(cache);
+        Directory.CreateDirectory(assets);
+        _authored = [.. Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories)
+            .AsParallel().Select(file => ContentFile.Authored(assets, file)).OrderBy(file => file.Path, StringComparer.Ordinal)];
+    }
+
+    /// <summary>How many jobs the last run couldn't take from the cache.</summary>
+    public int MadeAnew { get; private set; }
+
+    /// <summary>Everything under `Assets/`, by path.</summary>
+    public IReadOnlyList<ContentFile> Authored => _authored;
+
+    /// <summary>What earlier rounds made, by path.</summary>
+    public IEnumerable<ContentFile> Made => _made.Values.Select(made => made.File);
+
+    public IEnumerable<ContentFile> AuthoredIn(string folder, string extension = "") =>
+        _authored.Where(file => IsIn(file, folder, extension));
+
+    public IEnumerable<ContentFile> MadeIn(string folder, string extension = "") => Made.Where(file => IsIn(file, folder, extension));
+
+    public void Add(Job job) => _planned.Add(job);
+
+    /// <summary>Runs all rounds and brings the package up to date; answers the faults, sorted by file and line.</summary>
+    public List<ContentFault> Run(params IReadOnlyList<IReadOnlyList<IStep>> rounds)
+    {
+        foreach (var round in rounds)
+        {
+            _planned.Clear();
+            foreach (IStep step in round)
+                step.Plan(this);
+
+            var faults = RunPlanned();
+            if (faults.Count > 0)
+                return faults;
+        }
+
+        UpdatePackage();
+        if (MadeAnew > 0)
+            _cache.Tidy(_usedKeys, _made.Values.Select(made => made.File.Hash));
+        return [];
+    }
+
+    private List<ContentFault> RunPlanned()
+    {
+        var faults = new ConcurrentBag<ContentFault>();
+        var results = new List<(ContentFile File, bool Ships)>?[_planned.Count];
+        var missing = new List<(int Index, string Key)>();
+        for (int i = 0; i < _planned.Count; i++)
+        {
+            string key = Cache.KeyOf(_planned[i]);
+            _usedKeys.Add(key);
+            results[i] = _cache.Find(key);
+            if (results[i] is null)
+                missing.Add((i, key));
+        }
+
+        // In the planned order, one by one: a step that has long jobs adds them first, so that none is left for the end.
+        Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), job =>
+        {
+            JobOutput output = Make(_planned[job.Index]);
+            if (output.Faults.Count == 0)
+                results[job.Index] = _cache.Add(job.Key, output);
+            foreach (ContentFault fault in output.Faults)
+                faults.Add(fault);
+        });
+        MadeAnew += missing.Count;
+
+        for (int i = 0; i < results.Length; i++)
+            foreach (var made in results[i] ?? [])
+                if (!_made.TryAdd(made.File.Path, made))
+                    faults.Add(new ContentFault(_planned[i].Inputs[0].Path, 0, "", $"makes \"{made.File.Path}\", which something else makes, too; rename one of them"));
+
+        return [.. faults.OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => fault.Line)
+            .ThenBy(fault => fault.Place, StringComparer.Ordinal).ThenBy(fault => fault.Message, StringComparer.Ordinal)];
+    }
+
+    private static JobOutput Make(Job job)
+    {
+        var output = new JobOutput();
+        try
+        {
+            job.Make(output);
+        }
+        catch (Exception thrown)
+        {
+            string file = job.Inputs.Count > 0 ? job.Inputs[0].Path : job.Step.GetType().Name;
+            output.Fault(new ContentFault(file, 0, "", $"{thrown.GetType().Name}: {thrown.Message}"));
+        }
+        return output;
+    }
+
+    /// <summary>Writes what differs and deletes what has no source any more. A list of the last run spares reading the package.</summary>
+    private void UpdatePackage()
+    {
+        string listFile = Path.Combine(_package, ".files");
+        var before = new Dictionary<string, string>();
+        if (File.Exists(listFile))
+            foreach (string line in File.ReadLines(listFile))
+                before[line[(line.LastIndexOf('\t') + 1)..]] = line;
+
+        var list = new StringBuilder();
+        Directory.CreateDirectory(_package);
+        foreach (var (path, (made, ships)) in _made)
+        {
+            if (!ships)
+                continue;
+            var target = new FileInfo(Path.Combine(_package, path));
+            if (!target.Exists || before.GetValueOrDefault(path) != LineOf(target, made))
+            {
+                target.Directory!.Create();
+                string unfinished = target.FullName + ".new";
+                File.Copy(made.FullPath, unfinished, overwrite: true);
+                File.Move(unfinished, target.FullName, overwrite: true);
+                target.Refresh();
+            }
+            list.Append(LineOf(target, made)).Append('\n');
+        }
+
+        foreach (string file in Directory.GetFiles(_package, "*", SearchOption.AllDirectories))
+        {
+            string path = Path.GetRelativePath(_package, file).Replace('\\', '/');
+            if (!path.StartsWith('.') && !(_made.TryGetValue(path, out var made) && made.Ships))
+                File.Delete(file);
+        }
+        foreach (string folder in Directory.GetDirectories(_package, "*", SearchOption.AllDirectories).OrderByDescending(folder => folder.Length))
+            if (!Directory.EnumerateFileSystemEntries(folder).Any())
+                Directory.Delete(folder);
+
+        if (list.ToString() != (File.Exists(listFile) ? File.ReadAllText(listFile) : ""))
+            File.WriteAllText(listFile, list.ToString());
+    }
+
+    private static string LineOf(FileInfo target, ContentFile made) => $"{target.Length}\t{target.LastWriteTimeUtc.Ticks}\t{made.Hash}\t{made.Path}";
+
+    private static bool IsIn(ContentFile file, string folder, string extension) =>
+        file.Path.StartsWith(folder, StringComparison.Ordinal) && file.Path.EndsWith(extension, StringComparison.Ordinal);
+}
