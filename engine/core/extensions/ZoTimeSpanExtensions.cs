@@ -1,0 +1,13 @@
+namespace Zorlane.Engine.Core;
+
+/// <summary>Arithmetic in whole ticks, cut off toward zero. Not extension methods: the library's own ones, which round, would win.</summary>
+public static class ZoTimeSpanExtensions
+{
+    public static TimeSpan Multiply(TimeSpan timeSpan, long factor) => new(unchecked(timeSpan.Ticks * factor));
+
+    public static TimeSpan Multiply(TimeSpan timeSpan, double factor) => new((long)(timeSpan.Ticks * factor));
+
+    public static TimeSpan Divide(TimeSpan timeSpan, long factor) => new(timeSpan.Ticks / factor);
+
+    public static TimeSpan Divide(TimeSpan timeSpan, double factor) => new((long)(timeSpan.Ticks / factor));
+}

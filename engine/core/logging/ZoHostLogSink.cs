@@ -1,0 +1,21 @@
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Core;
+
+/// <summary>Hands lines to the log of a running host.</summary>
+public sealed class ZoHostLogSink(GameHost host) : IZoLogSink
+{
+    private readonly Log _log = host.Log;
+
+    public bool IsDevelopmentBuild { get; } = host.Facts.IsDevelopmentBuild;
+
+    public TraceMode this[LogKind kind]
+    {
+        get => _log[kind];
+        set => _log[kind] = value;
+    }
+
+    public void Write(LogKind kind, string line, HostObject? context) => _log.Write(kind, line, context);
+
+    public void Write(Exception? exception, HostObject? context) => _log.Write(exception, context);
+}
