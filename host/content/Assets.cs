@@ -2,6 +2,10 @@ namespace Zorlane.Host;
 
 public sealed class Assets
 {
+    internal Assets(GameHost host)
+    {
+    }
+
     public T? Load<T>(string path) where T : HostObject => throw null!;
     public IEnumerable<HostObject> Loaded { get; } = default!;
     public Bundle Open(string file) => throw null!;

@@ -2,6 +2,10 @@ namespace Zorlane.Host;
 
 public sealed class Files
 {
+    internal Files(HostDevices devices)
+    {
+    }
+
     public string Package { get; } = default!;
     public string Persistent { get; } = default!;
     public string Cache { get; } = default!;

@@ -1,14 +1,69 @@
 namespace Zorlane.Host;
 
+/// <summary>The times of the present frame. They stand still while it is played.</summary>
 public sealed class Clock
 {
-    public int Frame { get; } = default!;
-    public float Now { get; } = default!;
-    public float Delta { get; } = default!;
-    public float UnscaledDelta { get; } = default!;
-    public float FixedNow { get; } = default!;
-    public float FixedDelta { get; } = default!;
-    public float UnscaledFixedDelta { get; } = default!;
-    public float TimeScale { get; set; } = default!;
-    public TimeProvider Calendar { get; } = default!;
+    /// <summary>No frame counts for more, so that a stall doesn't make the game jump.</summary>
+    private const double LongestFrame = 1 / 3.0;
+    private const double FixedStep = 1 / 120.0;
+    private const int MostFixedSteps = 40;
+
+    private double _fixedNow;
+    private double _unstepped;
+    private int _fixedSteps;
+
+    internal Clock(TimeProvider calendar) => Calendar = calendar;
+
+    public int Frame { get; private set; }
+
+    /// <summary>Game time at the frame's start.</summary>
+    public float Now => (float)ExactNow;
+
+    public float Delta { get; private set; }
+
+    public float UnscaledDelta { get; private set; }
+
+    public float FixedNow => (float)_fixedNow;
+
+    public float FixedDelta => (float)FixedStep;
+
+    /// <summary>The real time that a fixed step stands for.</summary>
+    public float UnscaledFixedDelta => TimeScale > 0 ? (float)(FixedStep / TimeScale) : 0;
+
+    /// <summary>0 stops the game's time and its fixed steps, while frames go on.</summary>
+    public float TimeScale { get; set => field = float.IsFinite(value) ? MathF.Max(0, value) : field; } = 1;
+
+    /// <summary>Dates, time zone and timers.</summary>
+    public TimeProvider Calendar { get; }
+
+    internal double ExactNow { get; private set; }
+
+    internal void BeginFrame(double seconds)
+    {
+        seconds = seconds > 0 ? Math.Min(seconds, LongestFrame) : 0;
+        double scaled = Math.Min(seconds * TimeScale, LongestFrame);
+        Frame++;
+        UnscaledDelta = (float)seconds;
+        Delta = (float)scaled;
+        ExactNow += scaled;
+        _unstepped += scaled;
+        _fixedSteps = 0;
+    }
+
+    /// <summary>Whether another fixed step is due in this frame; if so, it begins.</summary>
+    internal bool BeginFixedStep()
+    {
+        // The tolerance keeps two steps in each frame of a sixtieth, however the sums are rounded.
+        if (_unstepped < FixedStep - 1e-9 || TimeScale == 0)
+            return false;
+        if (_fixedSteps == MostFixedSteps)
+        {
+            _unstepped = 0;
+            return false;
+        }
+        _unstepped -= FixedStep;
+        _fixedNow += FixedStep;
+        _fixedSteps++;
+        return true;
+    }
 }

@@ -1,25 +1,93 @@
 namespace Zorlane.Host;
 
-public sealed class GameHost : IDisposable
+/// <summary>
+/// The engine under the game: objects, frames, content, pictures, sound. There is one at a time, and one thread
+/// creates and steps it. How a frame goes stands in GameHost.Frame.cs.
+/// </summary>
+public sealed partial class GameHost : IDisposable
 {
-    public GameHost(HostDevices devices) => throw null!;
-    public static GameHost Current => throw null!;
-    public void Dispose() => throw null!;
-    public void Start(Action startHook, string firstScene) => throw null!;
-    public bool Step(double seconds) => throw null!;
-    public void Quit(int exitCode = 0) => throw null!;
-    public int ExitCode { get; } = default!;
-    public Clock Clock { get; } = default!;
-    public Screen Screen { get; } = default!;
-    public Pointer Pointer { get; } = default!;
-    public Keys Keys { get; } = default!;
-    public Audio Audio { get; } = default!;
-    public Scenes Scenes { get; } = default!;
-    public Assets Assets { get; } = default!;
-    public Files Files { get; } = default!;
-    public Preferences Preferences { get; } = default!;
-    public Log Log { get; } = default!;
-    public Facts Facts { get; } = default!;
-    public OutsideServices Services { get; } = default!;
-    public Random Random { get; } = default!;
+    private static GameHost? _current;
+
+    public GameHost(HostDevices devices)
+    {
+        if (_current is not null)
+            throw new InvalidOperationException("There is a host already. Dispose of it first.");
+        Devices = devices;
+        Clock = new Clock(devices.Calendar);
+        Log = new Log(devices.Log);
+        Files = new Files(devices);
+        Preferences = new Preferences(devices);
+        Life = new Life(this);
+        Routines = new Routines(this);
+        Scenes = new Scenes(this);
+        Assets = new Assets(this);
+        Screen = new Screen(this);
+        Pointer = new Pointer(this);
+        Keys = new Keys(this);
+        Audio = new Audio(this);
+        _current = this;
+    }
+
+    /// <summary>The one global access point. It throws when there is no host.</summary>
+    public static GameHost Current => _current ?? throw new InvalidOperationException("There is no host.");
+
+    public int ExitCode { get; private set; }
+
+    public Clock Clock { get; }
+    public Screen Screen { get; }
+    public Pointer Pointer { get; }
+    public Keys Keys { get; }
+    public Audio Audio { get; }
+    public Scenes Scenes { get; }
+    public Assets Assets { get; }
+    public Files Files { get; }
+    public Preferences Preferences { get; }
+    public Log Log { get; }
+    public Facts Facts => Devices.Facts;
+    public OutsideServices Services => Devices.Services;
+
+    /// <summary>For the look only, never for rules.</summary>
+    public Random Random { get; } = new();
+
+    internal HostDevices Devices { get; }
+    internal Life Life { get; }
+    internal Routines Routines { get; }
+
+    /// <summary>First the hook, then the scene. If either throws, the game ends with exit code 1.</summary>
+    public void Start(Action startHook, string firstScene)
+    {
+        try
+        {
+            startHook();
+            Scenes.Load(firstScene);
+        }
+        catch (Exception e)
+        {
+            Report(e, null, "the game's start");
+            ExitCode = 1;
+            _isOver = true;
+        }
+    }
+
+    /// <summary>The next frame tells everybody and is the last. Any thread may ask for it.</summary>
+    public void Quit(int exitCode = 0)
+    {
+        ExitCode = exitCode;
+        _quits = true;
+    }
+
+    /// <summary>Destroys all that lives.</summary>
+    public void Dispose()
+    {
+        if (_current != this)
+            return;
+        _isOver = true;
+        Scenes.Clear();
+        Life.Bury();
+        Close();
+        _current = null;
+    }
+
+    internal void Report(Exception exception, HostObject? owner, string what) =>
+        Log.WriteFailure(exception, owner, what, Clock.Frame);
 }

@@ -1,9 +1,10 @@
 namespace Zorlane.Host;
 
+/// <summary>All that the host needs from outside. It is handed over once; tests hand over stand-ins.</summary>
 public sealed record HostDevices(IWindow Window, IRenderer Renderer, ISoundOutput Sound, string PackageFolder, string PersistentFolder, string CacheFolder)
 {
-    public Facts Facts { get; init; } = default!;
-    public OutsideServices Services { get; init; } = default!;
-    public TimeProvider Calendar { get; init; } = default!;
-    public TextWriter Log { get; init; } = default!;
+    public Facts Facts { get; init; } = new();
+    public OutsideServices Services { get; init; } = new();
+    public TimeProvider Calendar { get; init; } = TimeProvider.System;
+    public TextWriter Log { get; init; } = Console.Out;
 }

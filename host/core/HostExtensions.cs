@@ -4,6 +4,9 @@ namespace Zorlane.Host;
 
 public static class HostExtensions
 {
-    public static bool IsAlive([NotNullWhen(true)] this HostObject? it) => throw null!;
-    public static bool IsNear(this float a, float b) => throw null!;
+    /// <summary>There and not destroyed.</summary>
+    public static bool IsAlive([NotNullWhen(true)] this HostObject? it) => it is { IsDestroyed: false };
+
+    public static bool IsNear(this float a, float b) =>
+        MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8 * float.Epsilon);
 }

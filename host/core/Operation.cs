@@ -1,7 +1,14 @@
 namespace Zorlane.Host;
 
+/// <summary>Work that goes on while frames are played; ask it once a frame.</summary>
 public class Operation
 {
-    public bool IsDone { get; } = default!;
-    public float Progress { get; } = default!;
+    internal Operation()
+    {
+    }
+
+    public virtual bool IsDone => Progress >= 1;
+
+    /// <summary>0 to 1.</summary>
+    public float Progress { get; internal set; }
 }

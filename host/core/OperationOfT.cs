@@ -2,5 +2,12 @@ namespace Zorlane.Host;
 
 public sealed class Operation<T> : Operation
 {
-    public T Result { get; } = default!;
+    private readonly Task<T> _work;
+
+    internal Operation(Task<T> work) => _work = work;
+
+    public override bool IsDone => _work.IsCompleted;
+
+    /// <summary>Asked too early, it finishes the work first. It throws what the work threw.</summary>
+    public T Result => _work.GetAwaiter().GetResult();
 }

@@ -1,9 +1,27 @@
 namespace Zorlane.Host;
 
+/// <summary>A tree of objects that comes and goes as a whole.</summary>
 public sealed class Scene
 {
-    public string Path { get; } = default!;
-    public string Name { get; } = default!;
-    public bool IsLoaded { get; } = default!;
-    public IReadOnlyList<SceneObject> Roots { get; } = default!;
+    private readonly List<SceneObject> _roots = [];
+
+    internal Scene(string path)
+    {
+        Path = path;
+        Name = System.IO.Path.GetFileNameWithoutExtension(path);
+    }
+
+    public string Path { get; }
+
+    public string Name { get; }
+
+    public bool IsLoaded { get; internal set; }
+
+    public IReadOnlyList<SceneObject> Roots => _roots;
+
+    internal List<SceneObject> RootList => _roots;
+
+    internal void Add(SceneObject root) => _roots.Add(root);
+
+    internal void Remove(SceneObject root) => _roots.Remove(root);
 }

@@ -1,17 +1,272 @@
+using System.Reflection;
+
 namespace Zorlane.Host;
 
+/// <summary>A named thing with a place, made of components. Without a scene it is a template, or part of one, and never wakes.</summary>
 public sealed class SceneObject : HostObject
 {
-    public Transform Transform { get; } = default!;
-    public Scene? Scene { get; } = default!;
-    public string Tag { get; set; } = default!;
-    public bool Active { get; set; } = default!;
-    public bool ActiveInTree { get; } = default!;
-    public T Add<T>() where T : Component, new() => throw null!;
-    public Component Add(Type type) => throw null!;
-    public T? Get<T>() where T : class => throw null!;
-    public T? GetBelow<T>(bool withInactive = false) where T : class => throw null!;
-    public List<T> GetAll<T>(bool below = false, bool withInactive = false) where T : class => throw null!;
-    public void KeepAcrossScenes() => throw null!;
-    public void Send(string operation, object? argument = null) => throw null!;
+    private readonly List<Component> _components = [];
+    private bool _active = true;
+
+    internal SceneObject(GameHost host, string name, Transform? transform = null)
+    {
+        Host = host;
+        Name = name;
+        Transform = transform ?? new Transform();
+        Transform.Attach(this);
+        _components.Add(Transform);
+    }
+
+    public Transform Transform { get; private set; }
+
+    /// <summary>None in a template.</summary>
+    public Scene? Scene { get; private set; }
+
+    public string Tag { get; set; } = "";
+
+    /// <summary>Its own switch. Everything has woken, or been told, when setting it returns.</summary>
+    public bool Active
+    {
+        get => _active;
+        set
+        {
+            if (_active == value || IsDestroyed)
+                return;
+            _active = value;
+            Settle();
+        }
+    }
+
+    /// <summary>Its own switch, with all above it.</summary>
+    public bool ActiveInTree { get; private set; } = true;
+
+    internal GameHost Host { get; }
+
+    internal IReadOnlyList<Component> Components => _components;
+
+    internal string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
+
+    internal override string Whereabouts => Path;
+
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    public Component Add(Type type)
+    {
+        if (!type.IsSubclassOf(typeof(Component)) || type.IsAbstract)
+            throw new ArgumentException($"{type.Name} is no component class that can be made.", nameof(type));
+        return Add((Component)Activator.CreateInstance(type, nonPublic: true)!);
+    }
+
+    /// <summary>The first component of this class, derived from it, or with this interface.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>On it or below, parents first.</summary>
+    public T? GetBelow<T>(bool withInactive = false) where T : class
+    {
+        if (!ActiveInTree && !withInactive)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in Transform.ChildList)
+        {
+            if (child.Object.GetBelow<T>(withInactive) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>In the same order. An object that is itself switched off still answers for its own components.</summary>
+    public List<T> GetAll<T>(bool below = false, bool withInactive = false) where T : class
+    {
+        var found = new List<T>();
+        if (below)
+            AddAll(found, withInactive);
+        else
+            AddOwn(found);
+        return found;
+    }
+
+    /// <summary>Hands it to the host's own scene, which is never unloaded. Called on a child it keeps the root.</summary>
+    public void KeepAcrossScenes()
+    {
+        var root = Transform.Root.Object;
+        if (!root.IsDestroyed && root.Scene is not null)
+            root.MoveTo(Host.Scenes.Own);
+    }
+
+    /// <summary>Calls the operation on all its components that have it, with the argument or without. Nobody is no error.</summary>
+    public void Send(string operation, object? argument = null)
+    {
+        const BindingFlags members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        if (IsDestroyed)
+            return;
+        foreach (var component in _components.ToArray())
+        {
+            var method = Find(component.GetType());
+            if (method is null || component.IsDestroyed)
+                continue;
+            try
+            {
+                method.Invoke(component, method.GetParameters().Length == 0 ? null : [argument]);
+            }
+            catch (TargetInvocationException e)
+            {
+                Host.Report(e.InnerException ?? e, component, operation);
+            }
+        }
+
+        MethodInfo? Find(Type? type)
+        {
+            for (; type is not null && type != typeof(Component); type = type.BaseType)
+            {
+                foreach (var method in type.GetMethods(members))
+                {
+                    if (method.Name == operation && Fits(method.GetParameters()))
+                        return method;
+                }
+            }
+            return null;
+        }
+
+        bool Fits(ParameterInfo[] parameters) => parameters.Length == 0
+            || (parameters.Length == 1 && (argument is null ? !parameters[0].ParameterType.IsValueType : parameters[0].ParameterType.IsInstanceOfType(argument)));
+    }
+
+    /// <summary>Its flags and those below follow what is above; then everything wakes and is told.</summary>
+    internal void Settle(bool sceneChanged = false)
+    {
+        if (Inherit(Transform.Parent?.Object) || sceneChanged)
+            Host.Life.Follow(this);
+    }
+
+    internal void MoveTo(Scene scene)
+    {
+        if (Scene == scene)
+            return;
+        Scene?.Remove(this);
+        scene.Add(this);
+        SetScene(scene);
+    }
+
+    /// <summary>Takes over the scene of what it hangs under, for all below it as well.</summary>
+    internal void SetScene(Scene? scene)
+    {
+        if (Scene == scene)
+            return;
+        Scene = scene;
+        foreach (var child in Transform.ChildList)
+            child.Object.SetScene(scene);
+    }
+
+    internal void CollectChanged(List<Component> into)
+    {
+        foreach (var component in _components)
+        {
+            if (component.IsUnsettled)
+                into.Add(component);
+        }
+        foreach (var child in Transform.ChildList)
+            child.Object.CollectChanged(into);
+    }
+
+    internal void CollectAll(List<Component> into)
+    {
+        into.AddRange(_components);
+        foreach (var child in Transform.ChildList)
+            child.Object.CollectAll(into);
+    }
+
+    internal Component Add(Component component)
+    {
+        component.Attach(this);
+        if (IsDestroyed)
+        {
+            component.MarkDestroyed();
+            return component;
+        }
+        if (component is Transform transform)
+            Replace(transform);
+        else
+            _components.Add(component);
+        Host.Life.Follow(component);
+        return component;
+    }
+
+    internal void Remove(Component component)
+    {
+        if (component == Transform)
+            throw new InvalidOperationException($"{Path}: a {component.GetType().Name} ends with its object only.");
+        _components.Remove(component);
+        component.MarkDestroyed();
+        Host.Life.End(component);
+    }
+
+    internal override void DestroyNow()
+    {
+        if (IsDestroyed)
+            return;
+        Transform.Detach();
+        MarkDestroyed();
+        Host.Life.End(this);
+    }
+
+    private void MarkDestroyed()
+    {
+        IsDestroyed = true;
+        ActiveInTree = false;
+        foreach (var component in _components)
+            component.MarkDestroyed();
+        foreach (var child in Transform.ChildList)
+            child.Object.MarkDestroyed();
+    }
+
+    /// <summary>An object has one transform: a new one takes over the old one's place in the tree.</summary>
+    private void Replace(Transform transform)
+    {
+        var old = Transform;
+        transform.TakeOver(old);
+        Transform = transform;
+        _components[0] = transform;
+        old.MarkDestroyed();
+        Host.Life.End(old);
+    }
+
+    private bool Inherit(SceneObject? above)
+    {
+        bool active = _active && above is not { ActiveInTree: false };
+        bool changed = active != ActiveInTree;
+        ActiveInTree = active;
+        if (changed)
+        {
+            foreach (var child in Transform.ChildList)
+                child.Object.Inherit(this);
+        }
+        return changed;
+    }
+
+    private void AddAll<T>(List<T> found, bool withInactive) where T : class
+    {
+        if (!ActiveInTree && !withInactive)
+            return;
+        AddOwn(found);
+        foreach (var child in Transform.ChildList)
+            child.Object.AddAll(found, withInactive);
+    }
+
+    private void AddOwn<T>(List<T> found) where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T match)
+                found.Add(match);
+        }
+    }
 }

@@ -1,15 +1,162 @@
 namespace Zorlane.Host;
 
+/// <summary>The loaded scenes, and the way to make objects in them.</summary>
 public sealed class Scenes
 {
-    public IReadOnlyList<Scene> Loaded { get; } = default!;
-    public Scene Active { get; set; } = default!;
-    public Scene? Find(string path) => throw null!;
-    public Scene Load(string path) => throw null!;
-    public SceneLoad LoadInBackground(string path) => throw null!;
-    public Operation Unload(Scene scene) => throw null!;
-    public SceneObject Create(string name, Transform? parent = null) => throw null!;
-    public SceneObject Copy(SceneObject original, Transform? parent = null) => throw null!;
-    public T? FindAny<T>() where T : class => throw null!;
-    public SceneObject? FindObject(string name) => throw null!;
+    private readonly GameHost _host;
+    private readonly List<Scene> _loaded = [];
+
+    internal Scenes(GameHost host)
+    {
+        _host = host;
+        Own = new Scene("") { IsLoaded = true };
+        Active = Own;
+    }
+
+    /// <summary>Without the host's own one.</summary>
+    public IReadOnlyList<Scene> Loaded => _loaded;
+
+    /// <summary>New objects without a parent belong to it. Until another is set it is the host's own.</summary>
+    public Scene Active
+    {
+        get;
+        set => field = value.IsLoaded ? value : throw new InvalidOperationException($"The scene {value.Path} isn't loaded.");
+    }
+
+    /// <summary>There from the start, never unloaded.</summary>
+    internal Scene Own { get; }
+
+    public Scene? Find(string path)
+    {
+        foreach (var scene in _loaded)
+        {
+            if (scene.Path == path)
+                return scene;
+        }
+        return null;
+    }
+
+    /// <summary>Beside the others. All of it is awake when this returns.</summary>
+    public Scene Load(string path) => throw new NotImplementedException();
+
+    public SceneLoad LoadInBackground(string path) => throw new NotImplementedException();
+
+    /// <summary>Destroys all of it at once.</summary>
+    public Operation Unload(Scene scene)
+    {
+        if (scene == Own)
+            throw new InvalidOperationException("The host's own scene can't be unloaded.");
+        if (scene.IsLoaded)
+        {
+            scene.IsLoaded = false;
+            _loaded.Remove(scene);
+            if (Active == scene)
+                Active = Own;
+            Clear(scene);
+        }
+        return new Operation { Progress = 1 };
+    }
+
+    public SceneObject Create(string name, Transform? parent = null)
+    {
+        var made = new SceneObject(_host, name);
+        Place(made, parent);
+        return made;
+    }
+
+    /// <summary>
+    /// Makes a live object of a template or of another live one, as that looks now. It keeps its local values;
+    /// references inside the copied tree point into the copy, all others stay.
+    /// </summary>
+    public SceneObject Copy(SceneObject original, Transform? parent = null) => throw new NotImplementedException();
+
+    /// <summary>Among the active objects of all loaded scenes.</summary>
+    public T? FindAny<T>() where T : class
+    {
+        if (FindIn<T>(Own) is { } own)
+            return own;
+        foreach (var scene in _loaded)
+        {
+            if (FindIn<T>(scene) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public SceneObject? FindObject(string name)
+    {
+        if (FindIn(Own.Roots, name) is { } own)
+            return own;
+        foreach (var scene in _loaded)
+        {
+            if (FindIn(scene.Roots, name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    internal void ActivateLoaded()
+    {
+    }
+
+    /// <summary>Puts a new tree into its place and wakes it.</summary>
+    internal void Place(SceneObject made, Transform? parent)
+    {
+        if (parent is { IsDestroyed: true })
+            throw new InvalidOperationException($"{made.Name} can't hang under {parent.Object.Path}, which is destroyed.");
+        made.Transform.Hang(parent, parent is null ? Active : parent.Object.Scene);
+        made.Settle(sceneChanged: true);
+    }
+
+    /// <summary>The end of everything, the newest first.</summary>
+    internal void Clear()
+    {
+        for (int i = _loaded.Count - 1; i >= 0; i--)
+            Clear(_loaded[i]);
+        Clear(Own);
+    }
+
+    private static void Clear(Scene scene)
+    {
+        while (scene.Roots.Count > 0)
+            scene.Roots[^1].DestroyNow();
+    }
+
+    private static T? FindIn<T>(Scene scene) where T : class
+    {
+        foreach (var root in scene.Roots)
+        {
+            if (root.GetBelow<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    private static SceneObject? FindIn(IReadOnlyList<SceneObject> objects, string name)
+    {
+        foreach (var it in objects)
+        {
+            if (!it.ActiveInTree)
+                continue;
+            if (it.Name == name)
+                return it;
+            if (FindBelow(it.Transform, name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    private static SceneObject? FindBelow(Transform above, string name)
+    {
+        foreach (var child in above.ChildList)
+        {
+            if (!child.Object.ActiveInTree)
+                continue;
+            if (child.Object.Name == name)
+                return child.Object;
+            if (FindBelow(child, name) is { } found)
+                return found;
+        }
+        return null;
+    }
 }

@@ -2,22 +2,267 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
+/// <summary>Where an object is, and what hangs under it. Degrees count counter-clockwise, y grows upwards.</summary>
 public class Transform : Component
 {
-    public Transform? Parent { get; } = default!;
-    public IReadOnlyList<Transform> Children { get; } = default!;
-    public Transform Root { get; } = default!;
-    public int Place { get; set; } = default!;
-    public void SetParent(Transform? parent, bool keepWorldPlace = true) => throw null!;
-    public Vector3 Position { get; set; } = default!;
-    public Quaternion Rotation { get; set; } = default!;
-    public Vector3 Angles { get; set; } = default!;
-    public Vector3 LocalPosition { get; set; } = default!;
-    public Quaternion LocalRotation { get; set; } = default!;
-    public Vector3 LocalAngles { get; set; } = default!;
-    public Vector3 LocalScale { get; set; } = default!;
-    public Vector3 Right { get; set; } = default!;
-    public Vector3 Up { get; set; } = default!;
-    public Vector3 ToWorld(Vector3 localPoint) => throw null!;
-    public Vector3 ToLocal(Vector3 worldPoint) => throw null!;
+    private List<Transform> _children = [];
+    private Vector3 _localPosition;
+    private Quaternion _localRotation = Quaternion.Identity;
+    private Vector3 _localScale = Vector3.One;
+
+    // While a transform's matrix is up to date, those of all above it are, too.
+    private Matrix4x4 _world;
+    private bool _isFresh;
+
+    public Transform? Parent { get; private set; }
+
+    public IReadOnlyList<Transform> Children => _children;
+
+    public Transform Root
+    {
+        get
+        {
+            var root = this;
+            while (root.Parent is { } parent)
+                root = parent;
+            return root;
+        }
+    }
+
+    /// <summary>Among its siblings.</summary>
+    public int Place
+    {
+        get => Parent is { } parent ? parent._children.IndexOf(this) : Object.Scene?.RootList.IndexOf(Object) ?? 0;
+        set
+        {
+            if (IsDestroyed)
+                return;
+            if (Parent is { } parent)
+                Move(parent._children, this, value);
+            else if (Object.Scene is { } scene)
+                Move(scene.RootList, Object, value);
+        }
+    }
+
+    public Vector3 Position
+    {
+        get => World.Translation;
+        set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent is null ? _localRotation : Parent.Rotation * _localRotation;
+        set => LocalRotation = Parent is null ? value : Quaternion.Conjugate(Parent.Rotation) * value;
+    }
+
+    /// <summary>In the world, about x, y and z, each between -180 and 180 when read.</summary>
+    public Vector3 Angles
+    {
+        get => ToAngles(Rotation);
+        set => Rotation = FromAngles(value);
+    }
+
+    public virtual Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set
+        {
+            if (_localPosition == value)
+                return;
+            _localPosition = value;
+            Invalidate();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => _localRotation;
+        set
+        {
+            value = Quaternion.Normalize(value);
+            if (_localRotation == value || float.IsNaN(value.W))
+                return;
+            _localRotation = value;
+            Invalidate();
+        }
+    }
+
+    public Vector3 LocalAngles
+    {
+        get => ToAngles(_localRotation);
+        set => LocalRotation = FromAngles(value);
+    }
+
+    public Vector3 LocalScale
+    {
+        get => _localScale;
+        set
+        {
+            if (_localScale == value)
+                return;
+            _localScale = value;
+            Invalidate();
+        }
+    }
+
+    /// <summary>Its x axis in the world. Setting it turns it there about z.</summary>
+    public Vector3 Right
+    {
+        get => Vector3.Transform(Vector3.UnitX, Rotation);
+        set => TurnTo(MathF.Atan2(value.Y, value.X));
+    }
+
+    /// <summary>Its y axis in the world. Setting it turns it there about z.</summary>
+    public Vector3 Up
+    {
+        get => Vector3.Transform(Vector3.UnitY, Rotation);
+        set => TurnTo(MathF.Atan2(-value.X, value.Y));
+    }
+
+    /// <summary>From its own space to the world's.</summary>
+    internal Matrix4x4 World
+    {
+        get
+        {
+            if (_isFresh)
+                return _world;
+            _world = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
+            _world.Translation = LocalPosition;
+            if (Parent is not null)
+                _world *= Parent.World;
+            _isFresh = true;
+            return _world;
+        }
+    }
+
+    internal List<Transform> ChildList => _children;
+
+    /// <summary>What content writes as "at".</summary>
+    internal virtual Vector3 At
+    {
+        get => LocalPosition;
+        set => LocalPosition = value;
+    }
+
+    /// <summary>Hangs it under another one, or makes it a root of its scene. Everything has been told when this returns.</summary>
+    public void SetParent(Transform? parent, bool keepWorldPlace = true)
+    {
+        if (IsDestroyed || parent == Parent)
+            return;
+        if (parent is { IsDestroyed: true })
+            throw new InvalidOperationException($"{Object.Path} can't hang under {parent.Object.Path}, which is destroyed.");
+        for (var above = parent; above is not null; above = above.Parent)
+        {
+            if (above == this)
+                throw new InvalidOperationException($"{Object.Path} can't hang under {parent!.Object.Path}, which is below it.");
+        }
+
+        var position = Position;
+        var rotation = Rotation;
+        var scale = keepWorldPlace ? MeasureScale(World, rotation) : default;
+        var scene = parent is null ? Object.Scene : parent.Object.Scene;
+        bool sceneChanged = scene != Object.Scene;
+        Detach();
+        Hang(parent, scene);
+        if (keepWorldPlace)
+        {
+            Position = position;
+            Rotation = rotation;
+            LocalScale = parent is null ? scale : Divide(scale, MeasureScale(Matrix4x4.CreateFromQuaternion(_localRotation) * parent.World, rotation), _localScale);
+        }
+        Object.Settle(sceneChanged);
+    }
+
+    public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, World);
+
+    /// <summary>Along an axis that is scaled to nothing, every point is the middle.</summary>
+    public Vector3 ToLocal(Vector3 worldPoint)
+    {
+        // Step by step: the matrix of something scaled to 0 has no inverse.
+        if (Parent is not null)
+            worldPoint = Parent.ToLocal(worldPoint);
+        return Divide(Vector3.Transform(worldPoint - LocalPosition, Quaternion.Conjugate(_localRotation)), _localScale, Vector3.Zero);
+    }
+
+    /// <summary>Its place in the world, and that of all below it, is to be found anew.</summary>
+    internal virtual void Invalidate()
+    {
+        if (!_isFresh)
+            return;
+        _isFresh = false;
+        foreach (var child in _children)
+            child.Invalidate();
+    }
+
+    /// <summary>Out of its parent's children or its scene's roots. It still knows its parent, so its place stays readable.</summary>
+    internal void Detach()
+    {
+        if (Parent is { } parent)
+            parent._children.Remove(this);
+        else
+            Object.Scene?.Remove(Object);
+    }
+
+    internal void Hang(Transform? parent, Scene? scene)
+    {
+        Parent = parent;
+        if (parent is null)
+            scene?.Add(Object);
+        else
+            parent._children.Add(this);
+        Object.SetScene(scene);
+        Invalidate();
+    }
+
+    /// <summary>Steps into the place of the one that the object had.</summary>
+    internal void TakeOver(Transform old)
+    {
+        Parent = old.Parent;
+        if (Parent is not null)
+            Parent._children[Parent._children.IndexOf(old)] = this;
+        _children = old._children;
+        old._children = [];
+        foreach (var child in _children)
+            child.Parent = this;
+        _localRotation = old._localRotation;
+        _localScale = old._localScale;
+        At = old.At;
+        foreach (var child in _children)
+            child.Invalidate();
+    }
+
+    private static void Move<T>(List<T> siblings, T it, int place)
+    {
+        siblings.Remove(it);
+        siblings.Insert(Math.Clamp(place, 0, siblings.Count), it);
+    }
+
+    private static Vector3 MeasureScale(Matrix4x4 world, Quaternion rotation)
+    {
+        var unturned = world * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(rotation));
+        return new(unturned.M11, unturned.M22, unturned.M33);
+    }
+
+    private static Vector3 Divide(Vector3 a, Vector3 b, Vector3 otherwise) => new(
+        b.X == 0 ? otherwise.X : a.X / b.X,
+        b.Y == 0 ? otherwise.Y : a.Y / b.Y,
+        b.Z == 0 ? otherwise.Z : a.Z / b.Z);
+
+    private void TurnTo(float radians) => Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, radians);
+
+    private static Quaternion FromAngles(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
+        float.DegreesToRadians(degrees.Y), float.DegreesToRadians(degrees.X), float.DegreesToRadians(degrees.Z));
+
+    private static Vector3 ToAngles(Quaternion q)
+    {
+        float sine = 2 * (q.W * q.X - q.Y * q.Z);
+        // Looking straight up or down, y and z turn about the same axis: all of it counts as y.
+        if (MathF.Abs(sine) > 0.999999f)
+            return new(MathF.CopySign(90, sine), float.RadiansToDegrees(2 * MathF.Atan2(q.Y, q.W)), 0);
+        return new(
+            float.RadiansToDegrees(MathF.Asin(sine)),
+            float.RadiansToDegrees(MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y))),
+            float.RadiansToDegrees(MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z))));
+    }
 }

@@ -1,8 +1,26 @@
 namespace Zorlane.Host;
 
+/// <summary>What a routine waits for.</summary>
 public readonly record struct Wait
 {
-    public static Wait Frame => throw null!;
-    public static Wait EndOfFrame => throw null!;
-    public static Wait Seconds(float gameTime) => throw null!;
+    private enum Kind { Frame, Seconds, EndOfFrame }
+
+    private readonly Kind _kind;
+    private readonly float _seconds;
+
+    private Wait(Kind kind, float seconds = 0)
+    {
+        _kind = kind;
+        _seconds = seconds;
+    }
+
+    public static Wait Frame => new(Kind.Frame);
+
+    public static Wait EndOfFrame => new(Kind.EndOfFrame);
+
+    public static Wait Seconds(float gameTime) => new(Kind.Seconds, gameTime);
+
+    internal bool IsForEndOfFrame => _kind == Kind.EndOfFrame;
+
+    internal float Length => _seconds;
 }

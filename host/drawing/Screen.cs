@@ -1,7 +1,16 @@
+using System.Numerics;
+
 namespace Zorlane.Host;
 
 public sealed class Screen
 {
+    internal Screen(GameHost host)
+    {
+    }
+
+    /// <summary>The pixel where its camera shows the middle of an object.</summary>
+    internal Vector2 Find(Transform it) => throw null!;
+
     public int Width { get; } = default!;
     public int Height { get; } = default!;
     public float Dpi { get; } = default!;

@@ -1,22 +1,116 @@
 namespace Zorlane.Host.Headless;
 
-
+/// <summary>
+/// The host without window, graphics card and sound device, stepped by a test. Its writable folders are its own and
+/// vanish with it.
+/// </summary>
 public sealed class HeadlessHost : IDisposable
 {
-    public HeadlessHost(string? packageFolder = null, int width = 1080, int height = 1920) => throw null!;
-    public GameHost Host { get; } = default!;
-    public void Dispose() => throw null!;
-    public void Step(int frames = 1, double seconds = 1 / 60.0) => throw null!;
-    public bool StepUntil(Func<bool> condition, double atMost) => throw null!;
-    public SceneObject Read(string template) => throw null!;
-    public void Send(WindowEvent e) => throw null!;
-    public void Tap(SceneObject target) => throw null!;
-    public void Tap(Key key) => throw null!;
-    public void BeginMatch(TournamentMatch match) => throw null!;
-    public DrawList Drawn { get; } = default!;
-    public ReadOnlySpan<float> Samples => throw null!;
-    public IReadOnlyList<PlayedSound> Played { get; } = default!;
-    public IReadOnlyList<string> Lines { get; } = default!;
-    public IReadOnlyList<string> Errors { get; } = default!;
-    public IReadOnlyList<string> Asked { get; } = default!;
+    private readonly string _folder = Directory.CreateTempSubdirectory("headless-").FullName;
+    private readonly HeadlessWindow _window;
+    private readonly HeadlessRenderer _renderer;
+    private readonly HeadlessSound _sound = new();
+    private readonly SteppedCalendar _calendar = new();
+    private readonly RecordingServices _services = new();
+    private readonly List<string> _lines = [];
+    private readonly List<string> _errors = [];
+    private readonly List<PlayedSound> _played = [];
+
+    public HeadlessHost(string? packageFolder = null, int width = 1080, int height = 1920)
+    {
+        _window = new HeadlessWindow(width, height);
+        _renderer = new HeadlessRenderer(_window);
+        packageFolder ??= Directory.CreateDirectory(Path.Combine(_folder, "package")).FullName;
+        Host = new GameHost(new HostDevices(_window, _renderer, _sound, packageFolder, Path.Combine(_folder, "persistent"), Path.Combine(_folder, "cache"))
+        {
+            Calendar = _calendar,
+            Log = TextWriter.Null,
+            Services = new() { Tournament = _services, Analytics = _services, Social = _services, Platform = _services },
+        });
+        Host.Log.Received += Hear;
+        Host.Audio.Started = (sound, voice, at) => _played.Add(new(sound, voice, at));
+    }
+
+    public GameHost Host { get; }
+
+    /// <summary>Of the last frame.</summary>
+    public DrawList Drawn => _renderer.Drawn ?? throw new InvalidOperationException("Nothing was drawn yet.");
+
+    /// <summary>Left and right in turn; of the last frame.</summary>
+    public ReadOnlySpan<float> Samples => _sound.Samples;
+
+    public IReadOnlyList<PlayedSound> Played => _played;
+
+    /// <summary>All that was logged.</summary>
+    public IReadOnlyList<string> Lines => _lines;
+
+    public IReadOnlyList<string> Errors => _errors;
+
+    /// <summary>The calls to outside services: "ReportFinalScore 1444".</summary>
+    public IReadOnlyList<string> Asked => _services.Asked;
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    public void Step(int frames = 1, double seconds = 1 / 60.0)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            _calendar.Move(seconds);
+            _services.BeginFrame();
+            Host.Step(seconds);
+            _sound.Play(seconds);
+        }
+    }
+
+    /// <summary>False: it didn't come within so many seconds of the game.</summary>
+    public bool StepUntil(Func<bool> condition, double atMost)
+    {
+        const double frame = 1 / 60.0;
+        for (double waited = 0; !condition();)
+        {
+            if (waited >= atMost - 1e-6)
+                return false;
+            Step();
+            // While the game's time stands still, frames are counted.
+            waited += Host.Clock.TimeScale > 0 ? Host.Clock.Delta : frame;
+        }
+        return true;
+    }
+
+    /// <summary>Makes a live object of the JSON of a template, in the active scene.</summary>
+    public SceneObject Read(string template) => throw new NotImplementedException();
+
+    public void Send(WindowEvent e) => _window.Send(e);
+
+    /// <summary>Presses and releases the primary button over its middle. It takes two frames.</summary>
+    public void Tap(SceneObject target)
+    {
+        var pixels = Host.Screen.Find(target.Transform);
+        Send(new(WindowEventKind.PointerMoved, pixels));
+        Send(new(WindowEventKind.PointerDown, pixels));
+        Send(new(WindowEventKind.PointerUp, pixels));
+    }
+
+    public void Tap(Key key)
+    {
+        Send(new(WindowEventKind.KeyDown, Code: (int)key));
+        Send(new(WindowEventKind.KeyUp, Code: (int)key));
+    }
+
+    /// <summary>The tournament begins a match before the next frame.</summary>
+    public void BeginMatch(TournamentMatch match) => _services.BeginMatch(match);
+
+    private void Hear(string text, string callStack, LogKind kind)
+    {
+        lock (_lines)
+        {
+            _lines.Add(text);
+            if (kind is LogKind.Error or LogKind.Assert or LogKind.Exception)
+                _errors.Add(text);
+        }
+    }
 }

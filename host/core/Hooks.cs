@@ -1,0 +1,53 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Zorlane.Host;
+
+/// <summary>The hooks that a component class overrides. Only those are ever called, so the others cost nothing.</summary>
+[Flags]
+internal enum Hooks
+{
+    None = 0,
+    Wake = 1 << 0,
+    SwitchedOn = 1 << 1,
+    SwitchedOff = 1 << 2,
+    Start = 1 << 3,
+    FixedStep = 1 << 4,
+    Update = 1 << 5,
+    LateUpdate = 1 << 6,
+    Overlay = 1 << 7,
+    CameraDrawn = 1 << 8,
+    Focus = 1 << 9,
+    Pause = 1 << 10,
+    Quit = 1 << 11,
+    Destroyed = 1 << 12,
+    ParticlesGone = 1 << 13,
+
+    /// <summary>Come in every frame, and never before OnStart.</summary>
+    EachFrame = FixedStep | Update | LateUpdate | Overlay | CameraDrawn,
+    Broadcasts = Focus | Pause | Quit,
+}
+
+internal static class HookFinder
+{
+    private const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly ConcurrentDictionary<Type, Hooks> _found = new();
+
+    public static Hooks Find(Type type) => _found.GetOrAdd(type, static type =>
+    {
+        var found = Hooks.None;
+        for (var hook = Hooks.Wake; hook <= Hooks.ParticlesGone; hook = (Hooks)((int)hook << 1))
+        {
+            var declared = typeof(Component).GetMethod($"On{hook}", Members)!;
+            var parameters = Array.ConvertAll(declared.GetParameters(), p => p.ParameterType);
+            for (var at = type; at != typeof(Component); at = at.BaseType!)
+            {
+                var method = at.GetMethod(declared.Name, Members | BindingFlags.DeclaredOnly, parameters);
+                if (method?.GetBaseDefinition() == declared)
+                    found |= hook;
+            }
+        }
+        return found;
+    });
+}

@@ -1,0 +1,150 @@
+using Zorlane.Host.Headless;
+
+namespace Zorlane.Host.Tests;
+
+/// <summary>What is told to whom, and when, as objects wake, switch, move and end.</summary>
+public sealed class LifeTests
+{
+    private static readonly List<string> _told = [];
+
+    private HeadlessHost _test = null!;
+
+    [SetUp]
+    public void SetUp()
+    {
+        _test = new HeadlessHost();
+        _told.Clear();
+    }
+
+    [TearDown]
+    public void TearDown() => _test.Dispose();
+
+    private class Teller : Component
+    {
+        public Action? Waking { get; set; }
+
+        protected internal override void OnWake() => Tell("wake");
+        protected internal override void OnSwitchedOn() => Tell("on");
+        protected internal override void OnSwitchedOff() => Tell("off");
+        protected internal override void OnStart() => Tell("start");
+        protected internal override void OnDestroyed() => Tell("destroyed");
+
+        private void Tell(string what)
+        {
+            _told.Add($"{Name} {what}");
+            if (what == "wake")
+                _waking.GetValueOrDefault(Name)?.Invoke(this);
+        }
+    }
+
+    private static readonly Dictionary<string, Action<Teller>> _waking = [];
+
+    private SceneObject Make(string name, SceneObject? under = null, bool active = true)
+    {
+        var made = _test.Host.Scenes.Create(name, under?.Transform);
+        made.Active = active;
+        made.Add<Teller>();
+        return made;
+    }
+
+    private static string TakeTold()
+    {
+        string told = string.Join(", ", _told);
+        _told.Clear();
+        return told;
+    }
+
+    [Test]
+    public void ATreeWakesParentsFirstAndThenIsSwitchedOn()
+    {
+        var top = Make("top", active: false);
+        var left = Make("left", top);
+        Make("leaf", left);
+        Make("right", top).Get<Teller>()!.Enabled = false;
+        Make("asleep", top, active: false);
+        Assert.That(TakeTold(), Is.Empty);
+
+        top.Active = true;
+        Assert.That(TakeTold(), Is.EqualTo("top wake, left wake, leaf wake, right wake, top on, left on, leaf on"));
+
+        _test.Step();
+        Assert.That(TakeTold(), Is.EqualTo("top start, left start, leaf start"));
+    }
+
+    private static IEnumerable<TestCaseData> Changes()
+    {
+        yield return Case("An object", (top, child) => top.Active = false, "top off, child off", (top, child) => top.Active = true, "top on, child on");
+        yield return Case("A component", (top, child) => top.Get<Teller>()!.Enabled = false, "top off", (top, child) => top.Get<Teller>()!.Enabled = true, "top on");
+        yield return Case("A child of an inactive object", (top, child) => (top.Active, child.Active) = (false, false), "top off, child off", (top, child) => top.Active = true, "top on");
+        yield return Case("Hung under an inactive object", (top, child) => Hide(child), "child off", (top, child) => child.Transform.SetParent(null), "child on");
+        yield return Case("Hung under another active one", (top, child) => child.Transform.SetParent(null), "", (top, child) => child.Transform.SetParent(top.Transform), "");
+
+        static TestCaseData Case(string name, Action<SceneObject, SceneObject> change, string told, Action<SceneObject, SceneObject> back, string toldThen) =>
+            new TestCaseData(change, told, back, toldThen).SetName($"Switching: {name}");
+
+        static void Hide(SceneObject child)
+        {
+            var store = GameHost.Current.Scenes.Create("store");
+            store.Active = false;
+            child.Transform.SetParent(store.Transform);
+        }
+    }
+
+    [TestCaseSource(nameof(Changes))]
+    public void EveryChangeIsTold(Action<SceneObject, SceneObject> change, string told, Action<SceneObject, SceneObject> back, string toldThen)
+    {
+        var top = Make("top");
+        var child = Make("child", top);
+        _test.Step();
+        TakeTold();
+
+        change(top, child);
+        Assert.That(TakeTold(), Is.EqualTo(told));
+        back(top, child);
+        Assert.That(TakeTold(), Is.EqualTo(toldThen));
+    }
+
+    [Test]
+    public void WhatIsDestroyedIsGoneAtOnceAndHearsItAtTheEndOfTheFrame()
+    {
+        var top = Make("top");
+        var child = Make("child", top);
+        Make("asleep", top, active: false);
+        var teller = child.Get<Teller>()!;
+        _test.Step();
+        TakeTold();
+
+        child.Destroy();
+        Assert.That(TakeTold(), Is.EqualTo("child off"));
+        Assert.That((child.IsAlive(), teller.IsAlive(), top.Transform.Children.Count), Is.EqualTo((false, false, 1)));
+        Assert.That((teller.Name, teller.EnabledInTree), Is.EqualTo(("child", false)));
+        child.Active = false;
+        child.Active = true;
+        child.Transform.SetParent(null);
+
+        top.Destroy(after: 0.02f);
+        _test.Step();
+        Assert.That(TakeTold(), Is.EqualTo("child destroyed"));
+        Assert.That(top.IsAlive());
+        _test.Step();
+        Assert.That(TakeTold(), Is.EqualTo("top off, top destroyed"));
+    }
+
+    [Test]
+    public void AnObjectMayEndItselfWhileItWakes()
+    {
+        var top = Make("top", active: false);
+        Make("child", top);
+        _waking["top"] = it => it.Object.Destroy();
+        try
+        {
+            top.Active = true;
+        }
+        finally
+        {
+            _waking.Clear();
+        }
+        _test.Step();
+        Assert.That(TakeTold(), Is.EqualTo("top wake, top destroyed"));
+    }
+}
