@@ -1,0 +1,10 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>A piece linked to this one was destroyed or moved.</summary>
+public interface ILuLinkedGemDestroyedBehavior
+{
+    LuMoveResults? OnLinkedGemDestroyed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece affectedPiece, LuGemPiece triggeringPiece);
+}

@@ -1,0 +1,10 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>A superwild's blast reaches the piece from a neighbouring square.</summary>
+public interface ILuSuperwildSpreadBehavior
+{
+    LuMoveResults? OnSuperwildSpread(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece burstPiece, LuGemPiece damagedPiece, ref ZoRandomGenerator randomSource);
+}

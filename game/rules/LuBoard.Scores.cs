@@ -1,0 +1,89 @@
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Rules;
+
+public sealed partial class LuBoard
+{
+    private readonly int[] _subScores = new int[Enum.GetValues<ScoreCategory>().Length];
+
+    public enum ScoreCategory { PlayGems, ExtraDeals, DealsRemaining, ReelClear, VictoryBonus, TimeBonus }
+
+    public int Score { get; private set; }
+
+    /// <summary>One running sum a category.</summary>
+    public int[] SubScores => _subScores;
+
+    /// <summary>Pieces and tiles score double.</summary>
+    public bool VictoryMode { get; set; }
+
+    public bool VictoryModeSeen { get; set; }
+
+    /// <summary>Pieces scored since the last match, burst or spin began.</summary>
+    public int MatchSizeForScore { get; set; }
+
+    /// <summary>Hears of every count of the score.</summary>
+    public ILuPuzzleReports Reports { get; set; } = ILuPuzzleReports.Silent;
+
+    /// <summary>The factor of the level set at play.</summary>
+    public int GetComplexityMultiplier() => throw new NotImplementedException();
+
+    public void AddScore(int additionalScore, ScoreCategory category)
+    {
+        ZoAssert.AssertIsTrue(additionalScore >= 0, "Cannot add negative score");
+        int before = Score;
+        Score = unchecked(Score + additionalScore);
+        _subScores[(int)category] = unchecked(_subScores[(int)category] + additionalScore);
+        if (Score < before)
+            ZoDebug.LogError($"Warning: Possible integer overflow when score was added. Was: {before}. Added: {additionalScore}. Now: {Score}.");
+        Reports.ScoreCounted(Score);
+    }
+
+    /// <summary>Takes score away, never below nothing. Only extra deals count what was paid as a gain of their category.</summary>
+    public void DeductScore(int removeScore, ScoreCategory category)
+    {
+        ZoAssert.AssertIsTrue(removeScore >= 0, "Cannot remove negative score");
+        Score = Math.Max(Score - removeScore, 0);
+        _subScores[(int)category] += category == ScoreCategory.ExtraDeals ? removeScore : -removeScore;
+        Reports.ScoreCounted(Score);
+    }
+
+    public void AddScoreForOnePiece(LuMoveResultsGemPieceDestroyed matchResult)
+    {
+        matchResult.ScoreGained = ScorePiece(matchResult.DestroyedGemPiece);
+        matchResult.NewTotalScore = Score;
+        MatchSizeForScore++;
+    }
+
+    /// <summary>Scores a tile that a match spread, once and for all.</summary>
+    public void AddScoreForMakingTile(LuMoveResultsGemPieceCreated createdResult)
+    {
+        createdResult.ScoreGained = ScorePiece(createdResult.CreatedPiece);
+        createdResult.NewTotalScore = Score;
+        createdResult.CreatedPiece.MatchValue = 0;
+    }
+
+    /// <summary>A burst scores nothing when it is made.</summary>
+    public void AddScoreForMakingBurst(LuMoveResultsGemPieceCreated createdResult)
+    {
+        AddScore(0, ScoreCategory.PlayGems);
+        createdResult.ScoreGained = 0;
+        createdResult.NewTotalScore = Score;
+    }
+
+    /// <summary>Progress of a goal scores nothing either.</summary>
+    public void AddScoreForGoalProgress(int progressAmount, LuMoveResultsGoalProgress progressResult)
+    {
+        AddScore(0, ScoreCategory.PlayGems);
+        progressResult.ScoreGained = 0;
+        progressResult.NewTotalScore = Score;
+    }
+
+    public void AddScoreForClearingReel() => throw new NotImplementedException();
+
+    private int ScorePiece(LuGemPiece piece)
+    {
+        int amount = unchecked(piece.MatchValue * GetComplexityMultiplier() << (VictoryMode ? 1 : 0));
+        AddScore(amount, ScoreCategory.PlayGems);
+        return amount;
+    }
+}

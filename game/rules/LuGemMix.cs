@@ -1,0 +1,81 @@
+using Lumbrel.Data;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Rules;
+
+/// <summary>A named, weighted list of gem groups from which a level's new gems are drawn.</summary>
+public sealed class LuGemMix
+{
+    private static readonly LuGemFilter _wildFilter = LuGemFilter.RequireTag(LuGemPiece.Tag.Wild);
+
+    private List<GemMixElement> _elements = [];
+
+    public string Name { get; set; } = "";
+
+    /// <summary>An inactive mix is skipped; level events switch it.</summary>
+    public bool Active { get; set; } = true;
+
+    /// <summary>The board may shuffle the order in which it fills its squares from this mix.</summary>
+    public bool CanShuffle { get; set; } = true;
+
+    public static LuGemMix MakeFromConfig(string key, LuConfigGemMix configMix, float multiplyWilds) => throw new NotImplementedException();
+
+    public void AddMixElement(LuGemGroup gem, float weight)
+    {
+        ZoAssert.AssertIsNotNull(gem);
+        ZoAssert.AssertIsTrue(weight >= 0f);
+        _elements.Add(new GemMixElement(weight, gem, _wildFilter.Matches(gem)));
+    }
+
+    public int GetElementCount() => _elements.Count;
+
+    public LuGemGroup GetGemForElement(int elementNumber) => _elements[elementNumber].Gem;
+
+    public float GetWeightForElement(int elementNumber) => _elements[elementNumber].Weight;
+
+    public void ClearMixElements() => _elements.Clear();
+
+    /// <summary>The element's share of all weights.</summary>
+    public float GetFractionalWeight(int index)
+    {
+        float total = 0f;
+        foreach (var element in _elements)
+            total += element.Weight;
+        return total > 0f ? _elements[index].Weight / total : 0f;
+    }
+
+    /// <summary>Draws a template by weight, wilds weighted by the bias; none when there is nothing to draw.</summary>
+    public LuGemGroup? SampleMix(ZoRandomGenerator generator, float wildBias)
+    {
+        float total = 0f;
+        foreach (var element in _elements)
+            total += element.GetWeight(wildBias);
+        if (total <= 0f)
+            return null;
+
+        float draw = generator.Range(0f, total);
+        foreach (var element in _elements)
+        {
+            float weight = element.GetWeight(wildBias);
+            if (draw <= weight)
+                return element.Gem;
+            draw -= weight;
+        }
+        return null;
+    }
+
+    /// <summary>The copy for a look-ahead game, which shares the elements.</summary>
+    public LuGemMix MakeCopyForAI(Dictionary<object, object> originalsAndCopies)
+    {
+        if (originalsAndCopies.TryGetValue(this, out object? known))
+            return (LuGemMix)known;
+        var copy = new LuGemMix { Name = Name, Active = Active, CanShuffle = CanShuffle, _elements = _elements };
+        originalsAndCopies.Add(this, copy);
+        return copy;
+    }
+
+    private readonly record struct GemMixElement(float Weight, LuGemGroup Gem, bool IsWild)
+    {
+        public float GetWeight(float wildBias) => IsWild ? Weight * wildBias : Weight;
+    }
+}

@@ -1,0 +1,189 @@
+using Lumbrel.Data;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Rules;
+
+/// <summary>
+/// One thing that can stand on a square: a gem, a burst or an obstacle. Its tags say what it is, its counters how it is
+/// doing, and one shared behaviour a question answers for it; an empty slot means that it has no say.
+/// </summary>
+public sealed partial class LuGemPiece
+{
+    private static readonly LuTagSet _colors = LuTagSet.Of(Tag.Blue, Tag.Green, Tag.Purple, Tag.Red, Tag.Yellow, Tag.Orange);
+    private static readonly LuTagSet _colorRelated = _colors.With(Tag.Colorless).With(Tag.Wild);
+    private static readonly LuTagSet _bursts = LuTagSet.Of(Tag.HBurst, Tag.VBurst, Tag.ABurst);
+    private static readonly LuTagSet _superwildColors = LuTagSet.Of(
+        Tag.SuperwildBlue, Tag.SuperwildGreen, Tag.SuperwildPurple, Tag.SuperwildRed, Tag.SuperwildYellow, Tag.SuperwildOrange);
+
+    private LuTagSet _tags = LuTagSet.Of(Tag.Colorless);
+    private List<Tag>? _possibleColors;
+    private List<string>? _gemMixNames;
+    private List<int>? _gemMixDelays;
+
+    public LuGemPiece()
+    {
+    }
+
+    /// <summary>A copy of a template. Links, mix names and mix delays are shared; what has built up over turns starts anew.</summary>
+    public LuGemPiece(LuGemPiece templateSource)
+    {
+        _tags = templateSource._tags;
+        _possibleColors = templateSource._possibleColors is { Count: > 0 } colors ? [.. colors] : null;
+        _gemMixNames = templateSource._gemMixNames;
+        _gemMixDelays = templateSource._gemMixDelays;
+        DebugIdentifier = templateSource.DebugIdentifier;
+        MatchValue = templateSource.MatchValue;
+        GemMixIndex = templateSource.GemMixIndex;
+        ExtraHits = templateSource.ExtraHits;
+        MaxExtraHits = templateSource.MaxExtraHits;
+        Paused = templateSource.Paused;
+        SpreadSpeed = templateSource.SpreadSpeed;
+        IntensificationSpeed = templateSource.IntensificationSpeed;
+        TimeUntilAction = templateSource.TimeUntilAction;
+        ResetTime = templateSource.ResetTime;
+        LinkedPiece = templateSource.LinkedPiece;
+        DamageSources = templateSource.DamageSources.MakeCopy();
+        DamageSourceProjectiles = templateSource.DamageSourceProjectiles.MakeCopy();
+        GroupSize = templateSource.GroupSize;
+        CopyBehaviors(templateSource);
+    }
+
+    /// <summary>The prototype's name, for logs, result texts and analytics.</summary>
+    public string DebugIdentifier { get; set; } = "Unknown";
+
+    /// <summary>What the piece scores when it is matched.</summary>
+    public int MatchValue { get; set; }
+
+    /// <summary>Which of its mixes a maker or spawner uses now.</summary>
+    public int GemMixIndex { get; set; }
+
+    /// <summary>Turns that a maker waits, per mix.</summary>
+    public List<int> GemMixDelays
+    {
+        get => _gemMixDelays ??= [];
+        set => _gemMixDelays = value;
+    }
+
+    /// <summary>The level's mixes from which this piece makes gems.</summary>
+    public List<string> GemMixNames
+    {
+        get => _gemMixNames ??= [];
+        set => _gemMixNames = value;
+    }
+
+    /// <summary>Hits it can still take before the one that destroys it.</summary>
+    public int ExtraHits { get; set; }
+
+    public int MaxExtraHits { get; set; }
+
+    /// <summary>It skips its next action between turns.</summary>
+    public bool Paused { get; set; }
+
+    public float SpreadSpeed { get; set; } = 1f;
+    public float IntensificationSpeed { get; set; } = 1f;
+    public float ResidualSpread { get; set; }
+    public float ResidualIntensification { get; set; }
+
+    /// <summary>Turns until its next timed action; behaviours give negative values a meaning of their own.</summary>
+    public int TimeUntilAction { get; set; }
+
+    public int ResetTime { get; set; }
+
+    /// <summary>A piece that this one belongs to, as a frog to its maker. Links run one way.</summary>
+    public LuGemPiece? LinkedPiece { get; set; }
+
+    /// <summary>The colours that it can take, in order.</summary>
+    public List<Tag> PossibleColors => _possibleColors ??= [];
+
+    /// <summary>Bursts that damaged it in this move.</summary>
+    public LuSmallSet<LuGemPiece> DamageSources;
+
+    /// <summary>Projectiles that hit it in this move.</summary>
+    public LuSmallSet<int> DamageSourceProjectiles;
+
+    /// <summary>Size in squares of the big object that it belongs to.</summary>
+    public ZoPointInt2d GroupSize { get; set; } = new(1, 1);
+
+    /// <summary>The player hasn't been shown it yet.</summary>
+    public bool ShouldPresent { get; set; }
+
+    public static LuGemPiece MakeFromConfig(LuConfigGemPiece configPiece) => throw new NotImplementedException();
+
+    /// <summary>The copy for a look-ahead game; one piece has one copy in it.</summary>
+    public LuGemPiece MakeCopyForAI(Dictionary<object, object> originalsAndCopies)
+    {
+        if (originalsAndCopies.TryGetValue(this, out object? known))
+            return (LuGemPiece)known;
+        var copy = new LuGemPiece(this);
+        if (LinkedPiece is not null)
+            copy.LinkedPiece = LinkedPiece.MakeCopyForAI(originalsAndCopies);
+        originalsAndCopies.Add(this, copy);
+        return copy;
+    }
+
+    public bool HasTag(Tag tag) => _tags.Contains(tag);
+
+    /// <summary>A snapshot of the tags.</summary>
+    public LuTagSet GetAllTags() => _tags;
+
+    /// <summary>Adds a tag and keeps the colour and power-up marks in step: a piece has one colour or is a power-up.</summary>
+    public void AddTag(Tag tag)
+    {
+        if (_tags.Contains(tag))
+            return;
+        bool isColorRelated = IsColorRelated(tag);
+        if (isColorRelated)
+            _tags = _tags.Without(_colorRelated);
+        if (IsPowerupRelated(tag))
+        {
+            _tags = _tags.Without(_colors).Without(Tag.Wild).Without(Tag.Colored).With(Tag.Colorless).With(Tag.Tappable);
+            _tags = _tags.With(_bursts.Contains(tag) ? Tag.Burst : Tag.Superwild);
+        }
+        _tags = _tags.With(tag);
+        if (isColorRelated)
+            MarkColors();
+    }
+
+    /// <summary>Removes a tag and the marks that came with it; a piece that loses its last colour is colourless.</summary>
+    public void ClearTag(Tag tag)
+    {
+        if (!_tags.Contains(tag))
+            return;
+        _tags = _tags.Without(tag);
+        if (IsColorRelated(tag))
+        {
+            if (MarkColors() == 0)
+                _tags = _tags.With(Tag.Colorless);
+        }
+        else if (IsPowerupRelated(tag))
+        {
+            _tags = _tags.Without(Tag.Tappable).Without(_bursts.Contains(tag) ? Tag.Burst : Tag.Superwild);
+        }
+    }
+
+    public static bool IsColor(Tag tag) => _colors.Contains(tag);
+
+    public static bool IsColorRelated(Tag tag) => _colorRelated.Contains(tag);
+
+    public static bool IsPowerupRelated(Tag tag) => _bursts.Contains(tag) || _superwildColors.Contains(tag);
+
+    public static Tag ColorToSuperwildColor(Tag color) => color switch
+    {
+        Tag.Blue => Tag.SuperwildBlue,
+        Tag.Green => Tag.SuperwildGreen,
+        Tag.Purple => Tag.SuperwildPurple,
+        Tag.Red => Tag.SuperwildRed,
+        Tag.Yellow => Tag.SuperwildYellow,
+        Tag.Orange => Tag.SuperwildOrange,
+        _ => Tag.Superwild,
+    };
+
+    /// <summary>Derives the marks from the colours; a wild counts as all six.</summary>
+    private int MarkColors()
+    {
+        int count = _tags.Intersect(_colors).Count + (_tags.Contains(Tag.Wild) ? 6 : 0);
+        _tags = count == 1 ? _tags.With(Tag.Monocolored) : _tags.Without(Tag.Monocolored);
+        _tags = count >= 1 ? _tags.With(Tag.Colored) : _tags.Without(Tag.Colored);
+        return count;
+    }
+}

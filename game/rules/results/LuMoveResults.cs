@@ -1,0 +1,169 @@
+using System.Globalization;
+using System.Text;
+
+namespace Lumbrel.Rules;
+
+/// <summary>
+/// A record of something that a step of the rules did, and the records of what followed from it. Whoever asked for a step
+/// disposes its root, which gives every record of the tree back to its pool; nobody may use one after that.
+/// </summary>
+public abstract class LuMoveResults : IDisposable
+{
+    private readonly List<LuMoveResults> _resultingActions = [];
+
+    public LuMoveResults? Parent { get; set; }
+
+    /// <summary>Seconds from the parent's start to this one's.</summary>
+    public float DeltaTime { get; set; }
+
+    /// <summary>Seconds from the start of the tree.</summary>
+    public float TotalTime => Parent is null ? DeltaTime : DeltaTime + Parent.TotalTime;
+
+    /// <summary>Seconds from an ancestor's start; not a number when it is none.</summary>
+    public float GetTimeSince(LuMoveResults ancestor)
+    {
+        if (this == ancestor)
+            return 0f;
+        return Parent is null ? float.NaN : Parent.GetTimeSince(ancestor) + DeltaTime;
+    }
+
+    /// <summary>Hangs a record under this one, after those that start no later. It stays in the list of a former parent.</summary>
+    public void AddResultingAction(LuMoveResults resultingAction)
+    {
+        int index = _resultingActions.Count;
+        while (index > 0 && _resultingActions[index - 1].DeltaTime > resultingAction.DeltaTime)
+            index--;
+        _resultingActions.Insert(index, resultingAction);
+        resultingAction.Parent = this;
+    }
+
+    /// <summary>Hangs an answer of a behaviour under this record; none means that nothing happened.</summary>
+    public void AddAnswer(LuMoveResults? answer)
+    {
+        if (answer is not null)
+            AddResultingAction(answer);
+    }
+
+    public int GetNumberOfResultingActions() => _resultingActions.Count;
+
+    public LuMoveResults ResultingAction(int index) => _resultingActions[index];
+
+    /// <summary>Lets all children go without disposing them.</summary>
+    public void DetachResultingActions() => _resultingActions.Clear();
+
+    public void DetachAction(int index) => _resultingActions.RemoveAt(index);
+
+    /// <summary>Moves all children of another record under this one.</summary>
+    public void TakeResultingActionsFrom(LuMoveResults source)
+    {
+        foreach (var child in source._resultingActions)
+            AddResultingAction(child);
+        source.DetachResultingActions();
+    }
+
+    /// <summary>This record and all below it in the order of playback.</summary>
+    public List<LuMoveResults> GetFlattenedResultTree()
+    {
+        var flat = new List<LuMoveResults> { this };
+        for (int head = 0; head < flat.Count; head++)
+            flat.AddRange(flat[head]._resultingActions);
+        StableSort(flat);
+        return flat;
+    }
+
+    /// <summary>
+    /// Sorts by total time. Records of one time can change places when an earlier one is swapped past them; events and
+    /// playback see this order, so no other sort will do.
+    /// </summary>
+    public static void StableSort(List<LuMoveResults> listToSort)
+    {
+        Span<float> times = listToSort.Count <= 256 ? stackalloc float[listToSort.Count] : new float[listToSort.Count];
+        bool isSorted = true;
+        for (int i = 0; i < times.Length; i++)
+        {
+            times[i] = listToSort[i].TotalTime;
+            isSorted &= i == 0 || times[i - 1] <= times[i];
+        }
+        if (isSorted)
+            return;
+
+        for (int i = 0; i < times.Length - 1; i++)
+        {
+            for (int j = i + 1; j < times.Length; j++)
+            {
+                if (times[i] <= times[j])
+                    continue;
+                (times[i], times[j]) = (times[j], times[i]);
+                (listToSort[i], listToSort[j]) = (listToSort[j], listToSort[i]);
+            }
+        }
+    }
+
+    /// <summary>The nearest section head of this reason, from this record upwards.</summary>
+    public LuMoveResults? GetStateEntryAncestor(LuMoveResultsStateEntry.Reason reason)
+    {
+        for (var node = this; node is not null; node = node.Parent)
+        {
+            if (node is LuMoveResultsStateEntry entry && entry.Initiator == reason)
+                return node;
+        }
+        return null;
+    }
+
+    /// <summary>Whether this record or one below it damaged or destroyed a piece of the group.</summary>
+    public bool HasDamagedGemGroup(LuGemGroup group)
+    {
+        if (this is LuMoveResultsGemPieceDestroyed destroyed && destroyed.DestroyedGemGroup == group
+            || this is LuMoveResultsGemPieceDamaged damaged && damaged.DamagedGemGroup == group)
+        {
+            return true;
+        }
+        foreach (var child in _resultingActions)
+        {
+            if (child.HasDamagedGemGroup(group))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Gives this record and all below it back to their pools.</summary>
+    public void Dispose()
+    {
+        if (IsPooled)
+            return;
+        IsPooled = true;
+        foreach (var child in _resultingActions)
+            child.Dispose();
+        _resultingActions.Clear();
+        Parent = null;
+        ReturnToPool();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>The record in one line.</summary>
+    public virtual string GetSpecificString() => "";
+
+    /// <summary>The whole tree, a line a record.</summary>
+    public override string ToString()
+    {
+        var text = new StringBuilder();
+        AppendTo(text, indentLevel: 0);
+        return text.ToString();
+    }
+
+    /// <summary>The record lies in its pool.</summary>
+    private protected bool IsPooled { get; set; }
+
+    private protected abstract void ReturnToPool();
+
+    private void AppendTo(StringBuilder text, int indentLevel)
+    {
+        text.Append(' ', 4 * indentLevel).Append(GetSpecificString());
+        text.Append(CultureInfo.InvariantCulture, $" @{DeltaTime} ({TotalTime} total)");
+        foreach (var child in _resultingActions)
+        {
+            text.Append('\n');
+            child.AppendTo(text, indentLevel + 1);
+        }
+    }
+}
