@@ -12,5 +12,7 @@ public sealed class Assets
     public Operation<Bundle> OpenInBackground(string file) => throw null!;
     public void Unload(HostObject asset) => throw null!;
     public Operation UnloadUnused() => throw null!;
-    public event Action<ContentFault>? FaultFound { add => throw null!; remove => throw null!; }
+    public event Action<ContentFault>? FaultFound;
+
+    internal void Report(ContentFault fault) => FaultFound?.Invoke(fault);
 }

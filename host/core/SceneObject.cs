@@ -42,7 +42,7 @@ public sealed class SceneObject : HostObject
 
     internal GameHost Host { get; }
 
-    internal IReadOnlyList<Component> Components => _components;
+    internal List<Component> Components => _components;
 
     internal string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
 

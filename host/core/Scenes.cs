@@ -105,6 +105,7 @@ public sealed class Scenes
         if (parent is { IsDestroyed: true })
             throw new InvalidOperationException($"{made.Name} can't hang under {parent.Object.Path}, which is destroyed.");
         made.Transform.Hang(parent, parent is null ? Active : parent.Object.Scene);
+        made.Transform.OnParentChanged(keptWorldPlace: false);
         made.Settle(sceneChanged: true);
     }
 

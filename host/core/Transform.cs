@@ -121,18 +121,18 @@ public class Transform : Component
     }
 
     /// <summary>From its own space to the world's.</summary>
-    internal Matrix4x4 World
+    internal ref readonly Matrix4x4 World
     {
         get
         {
             if (_isFresh)
-                return _world;
+                return ref _world;
             _world = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
             _world.Translation = LocalPosition;
             if (Parent is not null)
                 _world *= Parent.World;
             _isFresh = true;
-            return _world;
+            return ref _world;
         }
     }
 
@@ -171,6 +171,7 @@ public class Transform : Component
             Rotation = rotation;
             LocalScale = parent is null ? scale : Divide(scale, MeasureScale(Matrix4x4.CreateFromQuaternion(_localRotation) * parent.World, rotation), _localScale);
         }
+        OnParentChanged(keepWorldPlace);
         Object.Settle(sceneChanged);
     }
 
@@ -183,6 +184,11 @@ public class Transform : Component
         if (Parent is not null)
             worldPoint = Parent.ToLocal(worldPoint);
         return Divide(Vector3.Transform(worldPoint - LocalPosition, Quaternion.Conjugate(_localRotation)), _localScale, Vector3.Zero);
+    }
+
+    /// <summary>It hangs under another parent now, or for the first time.</summary>
+    internal virtual void OnParentChanged(bool keptWorldPlace)
+    {
     }
 
     /// <summary>Its place in the world, and that of all below it, is to be found anew.</summary>
