@@ -15,5 +15,5 @@ public interface ILuMatchSpreadBehavior
         LuGemPiece.Tag matchTag,
         List<LuGameLogic.MatchPoint> matchSoFar,
         List<ZoPointInt2d> placesToCheck,
-        List<ZoPointInt2d> placesToCheckObstacle);
+        List<ZoPointInt2d>? placesToCheckObstacle);
 }

@@ -250,7 +250,7 @@ public sealed partial class LuGemGroup
         LuBoard matchBoard,
         List<LuGameLogic.MatchPoint> matchSoFar,
         List<ZoPointInt2d> placesToCheck,
-        List<ZoPointInt2d> placesToCheckObstacle)
+        List<ZoPointInt2d>? placesToCheckObstacle)
     {
         foreach (var piece in Pieces)
         {
