@@ -49,26 +49,25 @@ public sealed class LuGameEvent
 
 public sealed class LuLevelDefinition
 {
+    public LuGemMix? GetNamedMix(string name) => throw new NotImplementedException();
+
     public LuLevelDefinition MakeCopyForAI(Dictionary<object, object> originalsAndCopies) => throw new NotImplementedException();
 }
 
-public sealed class LuDefinitionTableGems
+public sealed class LuGameConfig
 {
-    public enum Prototype
-    {
-        BlueNormal, GreenNormal, OrangeNormal, PurpleNormal, RedNormal, YellowNormal, Wild,
-        BarrelBlue, BarrelGreen, BarrelOrange, BarrelPurple, BarrelRed, BarrelMystery, BarrelTreasure, BarrelYellow,
-        Chest, CrateTreasure, Debris, Maker, MineCart, VaultOrdered, VaultRandom, VaultSemiRandom, BarrelEmpty, Boulder,
-        Chain, Chomper, ChomperStealth, CrateEmpty, Grass, Ice, IceMaker, Lava, LavaMaker, Lock, MissingReel,
-        MissingSquare, Steel, Stone, Vines, VineMaker, Wall, Artifact, Chalice, Charm, Crown, Diamond, FrogMaker,
-        GoldenFrog, Key, Ring, Ruby, Tile, Totem, ABurst, HBurst, VBurst, BlueSuperwild, GreenSuperwild,
-        PurpleSuperwild, RedSuperwild, YellowSuperwild, OrangeSuperwild, ColorlessSuperwild, AnyBasicGem, Spawner,
-        TutorialShaded, TutorialHighlighted, TutorialPointout, TutorialVBurst,
-    }
+    public static LuGameConfig Instance { get; } = new();
 
-    public static LuDefinitionTableGems Instance { get; } = new();
+    public bool SuperwildsAffectAdjacent => true;
 
-    public LuGemPiece MakeGem(Prototype gemType) => throw new NotImplementedException();
+    public LuScoringTable ScoringTable { get; } = new();
 
-    public LuGemPiece MakeCombinedGem(List<LuGemPiece> componentPieces) => throw new NotImplementedException();
+    public bool GetChooseSuperwildColor() => false;
+
+    public bool GetCombos() => true;
+}
+
+public sealed class LuScoringTable
+{
+    public int GetScoreForMechanic(LuDefinitionTableGems.Prototype prototype) => 0;
 }

@@ -1,4 +1,5 @@
 using Lumbrel.Backend;
+using Lumbrel.Behaviours;
 using Zorlane.Engine.Core;
 using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
@@ -26,7 +27,7 @@ public sealed partial class LuBoard
         _pieces = new List<GemGroupWithZ>[cols * rows];
         for (int i = 0; i < _pieces.Length; i++)
             _pieces[i] = [];
-        OffBoardGemGenerator.AddPiece(new LuGemPiece());
+        OffBoardGemGenerator.AddPiece(new LuGemPiece { SpaceBelowBehavior = new LuSpaceBelowBehaviorMakeGems() });
     }
 
     /// <summary>X columns and Y rows.</summary>

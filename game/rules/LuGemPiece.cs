@@ -161,6 +161,9 @@ public sealed partial class LuGemPiece
         }
     }
 
+    /// <summary>For markers that are no gems at all: <see cref="ClearTag"/> gives a piece without a colour this tag again.</summary>
+    internal void ClearColorless() => _tags = _tags.Without(Tag.Colorless);
+
     public static bool IsColor(Tag tag) => _colors.Contains(tag);
 
     public static bool IsColorRelated(Tag tag) => _colorRelated.Contains(tag);

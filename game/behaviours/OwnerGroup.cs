@@ -1,0 +1,42 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>How a behaviour hands its question on: to the piece beneath, or to the master of a big object.</summary>
+internal static class OwnerGroup
+{
+    /// <summary>The first piece below the given one that has a say, or none.</summary>
+    public static LuGemPiece? PieceBelow(this LuGemGroup group, LuGemPiece piece, Func<LuGemPiece, bool> hasSay)
+    {
+        int above = group.FindPiece(piece);
+        if (above < 0)
+            return null;
+
+        for (int index = above + 1; index < group.GetPieceCount(); index++)
+        {
+            LuGemPiece below = group.GetPieceAt(index);
+            if (hasSay(below))
+                return below;
+        }
+        return null;
+    }
+
+    /// <summary>The square of a big object's top-left part, which answers for all its parts.</summary>
+    public static ZoPointInt3d MasterPosition(this LuGemGroup part, ZoPointInt3d position) =>
+        new(position.X - part.PositionInGroup.X, position.Y - part.PositionInGroup.Y, 0);
+
+    /// <summary>The first piece from the top that carries one of the tags, or none.</summary>
+    public static LuGemPiece? FirstWithAny(this LuGemGroup group, LuTagSet tags)
+    {
+        for (int index = 0; index < group.GetPieceCount(); index++)
+        {
+            LuGemPiece piece = group.GetPieceAt(index);
+            if (piece.GetAllTags().Intersect(tags).Count > 0)
+                return piece;
+        }
+        return null;
+    }
+
+    public static LuGemPiece? FirstWith(this LuGemGroup group, LuGemPiece.Tag tag) => group.FirstWithAny(LuTagSet.Of(tag));
+}

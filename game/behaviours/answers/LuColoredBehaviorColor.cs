@@ -1,0 +1,9 @@
+using Lumbrel.Rules;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>The group counts as a gem of its colour: superwilds aim at it and colour counts see it.</summary>
+public sealed class LuColoredBehaviorColor : ILuColoredBehavior
+{
+    public bool OnIsColoredGem(LuGemGroup ownerGroup) => true;
+}

@@ -1,0 +1,25 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>A burst that another burst hits goes off itself a moment later, if it is still there then.</summary>
+public sealed class LuHitByBurstBehaviorDeferredExplode : ILuHitByBurstBehavior
+{
+    private const float Delay = 0.25f;
+
+    public LuMoveResults? OnHitByBurst(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
+        LuGemPiece burstPiece, LuGameLogic.BurstPoint burstPoint, int projectileID, out bool stopSpreading, ref ZoRandomGenerator randomSource)
+    {
+        stopSpreading = false;
+
+        // The explosion's own results take the place of this entry when its time has come.
+        LuMoveResults placeHolder = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder);
+        board.AddBurstDirection(new LuBoard.BurstDirection([new LuGameLogic.BurstPoint(position, Delay, placeHolder)])
+        {
+            Direction = LuBoard.BurstDirection.ProjectileType.DeferredPowerupExplosion,
+            BlockWithJustOneHit = false,
+        });
+        return placeHolder;
+    }
+}

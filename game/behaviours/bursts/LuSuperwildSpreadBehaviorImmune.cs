@@ -1,0 +1,11 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>A piece that doesn't feel a superwild's blast.</summary>
+public sealed class LuSuperwildSpreadBehaviorImmune : ILuSuperwildSpreadBehavior
+{
+    public LuMoveResults? OnSuperwildSpread(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece burstPiece,
+        LuGemPiece damagedPiece, ref ZoRandomGenerator randomSource) => null;
+}

@@ -1,0 +1,68 @@
+using Lumbrel.Rules;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>The colour that a superwild goes for, and what it takes for a target.</summary>
+internal readonly struct SuperwildColor
+{
+    private static readonly (Tag Superwild, Tag Color)[] _superwildColors =
+    [
+        (Tag.SuperwildBlue, Tag.Blue), (Tag.SuperwildGreen, Tag.Green), (Tag.SuperwildPurple, Tag.Purple),
+        (Tag.SuperwildRed, Tag.Red), (Tag.SuperwildYellow, Tag.Yellow), (Tag.SuperwildOrange, Tag.Orange),
+    ];
+
+    /// <summary>Of equally common colours the earlier one is taken.</summary>
+    private static readonly (Tag Color, LuGemFilter Filter)[] _byPreference =
+        Array.ConvertAll([Tag.Blue, Tag.Red, Tag.Green, Tag.Purple, Tag.Orange, Tag.Yellow],
+            static (Tag color) => (color, new LuGemFilter(color, LuGemFilter.Operator.Require)));
+
+    private readonly Tag _color;
+
+    /// <summary>The superwild's own colour, or else the one that is most common on the board right now.</summary>
+    public SuperwildColor(LuGemPiece superwild, LuBoard board)
+    {
+        foreach ((Tag tag, Tag color) in _superwildColors)
+        {
+            if (superwild.HasTag(tag))
+            {
+                _color = color;
+                return;
+            }
+        }
+
+        int highest = -1;
+        foreach ((Tag color, LuGemFilter filter) in _byPreference)
+        {
+            int count = board.CountGemGroups(filter, onlyGemLevel: false);
+            if (count <= highest)
+                continue;
+            highest = count;
+            _color = color;
+        }
+    }
+
+    public bool IsTarget(LuGemGroup? group) => group is not null && group.OnIsColoredGem() && FindPiece(group) >= 0;
+
+    /// <summary>The index of the group's first piece of the colour from the top, or -1.</summary>
+    public int FindPiece(LuGemGroup group)
+    {
+        for (int index = 0; index < group.GetPieceCount(); index++)
+        {
+            if (group.GetPieceAt(index).HasTag(_color))
+                return index;
+        }
+        return -1;
+    }
+
+    public int CountPieces(LuGemGroup group)
+    {
+        int count = 0;
+        for (int index = 0; index < group.GetPieceCount(); index++)
+        {
+            if (group.GetPieceAt(index).HasTag(_color))
+                count++;
+        }
+        return count;
+    }
+}

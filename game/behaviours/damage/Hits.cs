@@ -1,0 +1,16 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>What the behaviours of pieces with several hits have in common.</summary>
+internal static class Hits
+{
+    /// <summary>Takes one extra hit off the piece and reports it.</summary>
+    public static LuMoveResults TakeOne(LuGemPiece piece, LuGemGroup group, ZoPointInt3d position)
+    {
+        int hits = piece.ExtraHits;
+        piece.ExtraHits = hits - 1;
+        return LuMoveResultsGemPieceDamaged.GetFromPool(0f, hits, hits - 1, position, piece, group, null, null);
+    }
+}

@@ -1,0 +1,35 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>Holds spreading pieces back for one turn.</summary>
+internal static class SpreadPause
+{
+    /// <summary>
+    /// Pauses every piece of the kind that isn't paused yet. With <paramref name="report"/> the answer tells of each but the struck one.
+    /// </summary>
+    public static List<LuMoveResults>? PauseAll(LuBoard board, Tag kind, LuGemPiece struck, bool report)
+    {
+        List<LuMoveResults>? stunned = null;
+        for (int x = 0; x < board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < board.Dimensions.Y; y++)
+            {
+                LuGemGroup? group = board.GetGemAt(x, y, 0);
+                for (int index = 0; index < (group?.GetPieceCount() ?? 0); index++)
+                {
+                    LuGemPiece piece = group!.GetPieceAt(index);
+                    if (piece.Paused || !piece.HasTag(kind))
+                        continue;
+
+                    piece.Paused = true;
+                    if (report && piece != struck)
+                        (stunned ??= []).Add(LuMoveResultsGemPieceStunned.GetFromPool(0f, new ZoPointInt3d(x, y, 0), piece, group));
+                }
+            }
+        }
+        return stunned;
+    }
+}

@@ -1,0 +1,23 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>A shot gem that becomes part of the group it lands on.</summary>
+internal static class CoveringPieces
+{
+    /// <summary>Moves the pieces of the shot gem into the group, in their order, so that the first comes to lie at the index.</summary>
+    public static void MoveInto(LuGemGroup group, int index, LuGemGroup coveringGroup, ZoPointInt3d position, LuMoveResults root)
+    {
+        for (int from = coveringGroup.GetPieceCount() - 1; from >= 0; from--)
+        {
+            LuGemPiece piece = coveringGroup.GetPieceAt(from);
+            coveringGroup.RemovePiece(piece);
+            group.AddPieceAt(piece, index);
+            root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
+                LuMoveResultsGemPieceDestroyed.Reason.ShotOntoLock, position, piece, coveringGroup, null));
+            root.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(0f,
+                LuMoveResultsGemPieceCreated.Reason.ShotOntoLock, position, piece, group, from + index, null));
+        }
+    }
+}

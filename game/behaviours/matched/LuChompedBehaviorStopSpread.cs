@@ -1,0 +1,19 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>A chomped spreading piece holds back every piece of its kind for a turn.</summary>
+public sealed class LuChompedBehaviorStopSpread(LuGemPiece.Tag spreaderTag, ILuChompedBehavior? nextBehaviorToRun, bool addStunResults)
+    : ILuChompedBehavior
+{
+    public LuMoveResults? OnChomped(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece chompedPiece)
+    {
+        List<LuMoveResults>? stunned = SpreadPause.PauseAll(board, spreaderTag, chompedPiece, addStunResults);
+        LuMoveResults result = nextBehaviorToRun?.OnChomped(ownerGroup, position, board, chompedPiece)
+            ?? LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder);
+        foreach (LuMoveResults stun in stunned ?? [])
+            result.AddResultingAction(stun);
+        return result;
+    }
+}

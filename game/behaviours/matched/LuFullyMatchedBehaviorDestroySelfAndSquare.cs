@@ -1,0 +1,24 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>The piece goes, and what it belongs to and what lies in other layers of its square learns of it.</summary>
+public sealed class LuFullyMatchedBehaviorDestroySelfAndSquare : ILuFullyMatchedBehavior
+{
+    public LuMoveResults? OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece,
+        ref ZoRandomGenerator randomSource)
+    {
+        LuMoveResults destroyed = Destruction.DestroyAndScore(fullyMatchedPiece, ownerGroup, position, board, ref randomSource);
+        destroyed.AddAnswer(LinkedGem.TellOwnerOf(fullyMatchedPiece, board));
+        Destruction.RemoveIfEmpty(ownerGroup, position, board);
+        foreach (int z in board.GetOccupiedZs(position.X, position.Y))
+        {
+            if (z == position.Z)
+                continue;
+            var layer = new ZoPointInt3d(position.X, position.Y, z);
+            destroyed.AddAnswer(board.GetGemAt(layer)?.OnMatchInSquare(layer, board, fullyMatchedPiece, ref randomSource));
+        }
+        return destroyed;
+    }
+}

@@ -1,0 +1,42 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>A wall that goes leaves its neighbours open on the side where it stood.</summary>
+public sealed class LuFullyMatchedBehaviorUpdateNeighborTags(ILuFullyMatchedBehavior nextBehavior) : ILuFullyMatchedBehavior
+{
+    private static readonly (ZoPointInt3d Side, Tag SideOfNeighbor)[] _neighbors =
+    [
+        (ZoPointInt3d.Down, Tag.Top), (ZoPointInt3d.Left, Tag.Right), (ZoPointInt3d.Right, Tag.Left), (ZoPointInt3d.Up, Tag.Bottom),
+    ];
+
+    public LuMoveResults? OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece,
+        ref ZoRandomGenerator randomSource)
+    {
+        LuMoveResults? result = nextBehavior.OnFullyMatched(ownerGroup, position, board, fullyMatchedPiece, ref randomSource);
+        foreach ((ZoPointInt3d side, Tag tag) in _neighbors)
+        {
+            ZoPointInt3d neighbor = position + side;
+            if (board.GetGemAt(neighbor) is { } group)
+                Open(tag, group, neighbor, result);
+        }
+        return result;
+    }
+
+    private static void Open(Tag side, LuGemGroup group, ZoPointInt3d position, LuMoveResults? result)
+    {
+        for (int index = 0; index < group.GetPieceCount(); index++)
+        {
+            LuGemPiece piece = group.GetPieceAt(index);
+            if (!piece.HasTag(side))
+                continue;
+
+            LuTagSet initialTags = piece.GetAllTags();
+            piece.ClearTag(side);
+            result?.AddResultingAction(
+                LuMoveResultsGemPieceChanged.GetFromPool(0f, position, piece, group, initialTags, piece.GetAllTags()));
+        }
+    }
+}

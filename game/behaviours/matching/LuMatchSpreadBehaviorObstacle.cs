@@ -1,0 +1,16 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>Touched by a match beside it, but not by one that only got there through another obstacle.</summary>
+public sealed class LuMatchSpreadBehaviorObstacle : ILuMatchSpreadBehavior
+{
+    public void OnMatchSpread(LuGemGroup ownerGroup, LuGemPiece targetPiece, ZoPointInt2d matchLocation, bool fromObstacle,
+        LuBoard matchBoard, LuGemPiece.Tag matchTag, List<LuGameLogic.MatchPoint> matchSoFar, List<ZoPointInt2d> placesToCheck,
+        List<ZoPointInt2d>? placesToCheckObstacle)
+    {
+        if (!fromObstacle)
+            matchSoFar.Add(new LuGameLogic.MatchPoint(ownerGroup, false, matchLocation));
+    }
+}

@@ -1,0 +1,64 @@
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>A spawner gives its place in the stack to gems from its mixes, which may hold further spawners.</summary>
+public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
+{
+    private const int MaxRecursionDepth = 100;
+
+    public void OnSpawned(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece spawnedPiece, LuMoveResults ownerResults,
+        LuGameLogic logic, int recursionDepth)
+    {
+        int index = ownerGroup.FindPiece(spawnedPiece);
+        ownerGroup.RemovePiece(spawnedPiece);
+        LuMoveResultsGemPieceCreated? template = DetachRecords(spawnedPiece, ownerResults);
+
+        List<LuGemPiece> newPieces = MakePieces(spawnedPiece.GemMixNames, position, board, logic, recursionDepth);
+        for (int i = 0; i < newPieces.Count; i++)
+        {
+            ownerGroup.AddPieceAt(newPieces[i], index + i);
+            if (template is null)
+                continue;
+
+            LuMoveResultsGemPieceCreated created = LuMoveResultsGemPieceCreated.GetFromPool(template.DeltaTime, template.Initiator,
+                position, newPieces[i], ownerGroup, index + i, template.ContributingPieces);
+            created.SourceMix = template.SourceMix;
+            ownerResults.AddResultingAction(created);
+        }
+
+        foreach (LuGemPiece piece in newPieces)
+            ownerGroup.OnSpawned(piece, board, position, ownerResults, logic, recursionDepth + 1);
+    }
+
+    /// <summary>Takes the spawner's own records out of the results. The latest is the model for those of the new gems.</summary>
+    private static LuMoveResultsGemPieceCreated? DetachRecords(LuGemPiece spawner, LuMoveResults results)
+    {
+        LuMoveResultsGemPieceCreated? latest = null;
+        for (int index = results.GetNumberOfResultingActions() - 1; index >= 0; index--)
+        {
+            if (results.ResultingAction(index) is not LuMoveResultsGemPieceCreated created || created.CreatedPiece != spawner)
+                continue;
+            results.DetachAction(index);
+            latest ??= created;
+        }
+        return latest;
+    }
+
+    private static List<LuGemPiece> MakePieces(List<string> mixNames, ZoPointInt3d position, LuBoard board, LuGameLogic logic, int recursionDepth)
+    {
+        var order = new LuGemOrderForm();
+        order.SetPositions([position], [new ZoPointInt3d(-1, -1, -1)]);
+        logic.GemGenerator.FillGemOrder(order, mixNames, board == logic.Board, 1f);
+
+        LuGemGroup? gem = order.Gems.Count > 0 ? order.Gems[0] : null;
+        if (recursionDepth > MaxRecursionDepth || gem is null)
+            return [LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.BlueNormal)];
+
+        if (order.EmissionResults.Count > 0)
+            order.EmissionResults[0]?.Dispose();
+        return [.. gem.Pieces];
+    }
+}

@@ -1,0 +1,82 @@
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using InternalPrototype = Lumbrel.Data.LuDefinitionTableGems.InternalPrototype;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>
+/// A totem, a debris or a mine cart is built up over the squares that it covers: one group each, of which the top-left one
+/// is the master.
+/// </summary>
+public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLeftType, InternalPrototype notTopLeftType) : ILuSpawnedBehavior
+{
+    public void OnSpawned(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece spawnedPiece, LuMoveResults ownerResults,
+        LuGameLogic logic, int recursionDepth)
+    {
+        ZoPointInt2d size = ownerGroup.GroupSize;
+        LuMoveResultsGemPieceCreated? template = null;
+        for (int x = 0; x < size.X; x++)
+        {
+            for (int y = 0; y < size.Y; y++)
+            {
+                ZoPointInt3d cell = position + new ZoPointInt3d(x, y, 0);
+                LuGemGroup? displaced = board.GetGemAt(cell);
+                if (displaced is not null)
+                {
+                    board.RemoveGemAt(cell);
+                    LuMoveResultsGemPieceCreated? record = DetachRecord(spawnedPiece, ownerResults);
+                    template ??= record;
+                }
+
+                LuGemPiece part = MakePart(spawnedPiece, size, isMaster: x == 0 && y == 0);
+                var group = new LuGemGroup { GroupSize = size, PositionInGroup = new ZoPointInt2d(x, y) };
+                if (displaced == ownerGroup)
+                    ReplaceInStack(spawnedPiece, part, ownerGroup, group);
+                else
+                    group.AddPiece(part);
+                board.InsertGemAt(group, cell);
+
+                // Whoever places a big object has reported it; without that record the parts appear at once, as from a pattern.
+                ownerResults.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(template?.DeltaTime ?? 0f,
+                    template?.Initiator ?? LuMoveResultsGemPieceCreated.Reason.ApplyPattern, cell, part, ownerGroup, 0,
+                    template?.ContributingPieces));
+                if (spawnedPiece.HasTag(LuGemPiece.Tag.JustMade))
+                    part.AddTag(LuGemPiece.Tag.JustMade);
+                ownerGroup.OnSpawned(part, board, position, ownerResults, logic, recursionDepth + 1);
+            }
+        }
+    }
+
+    private static LuMoveResultsGemPieceCreated? DetachRecord(LuGemPiece bigObject, LuMoveResults results)
+    {
+        for (int index = 0; index < results.GetNumberOfResultingActions(); index++)
+        {
+            if (results.ResultingAction(index) is LuMoveResultsGemPieceCreated created && created.CreatedPiece == bigObject)
+            {
+                results.DetachAction(index);
+                return created;
+            }
+        }
+        return null;
+    }
+
+    private LuGemPiece MakePart(LuGemPiece bigObject, ZoPointInt2d size, bool isMaster)
+    {
+        LuGemPiece part = LuDefinitionTableGems.Instance.MakeGem(isMaster ? topLeftType : notTopLeftType);
+        part.GroupSize = size;
+        if (isMaster)
+            part.ExtraHits = bigObject.ExtraHits;
+        return part;
+    }
+
+    /// <summary>The part takes the big object's place between what lies on it and what lies beneath.</summary>
+    private static void ReplaceInStack(LuGemPiece bigObject, LuGemPiece part, LuGemGroup from, LuGemGroup to)
+    {
+        for (int index = 0; index < from.GetPieceCount(); index++)
+        {
+            LuGemPiece piece = from.GetPieceAt(index);
+            to.AddPieceAt(piece == bigObject ? part : piece, index);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Lumbrel.Rules;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>Lets a piece spread when every rule of a list does.</summary>
+public sealed class LuCanSpreadBehaviorMultiple(List<ILuCanSpreadBehavior> behaviors) : ILuCanSpreadBehavior
+{
+    private readonly List<ILuCanSpreadBehavior> _behaviors = behaviors;
+
+    public bool OnCanSpread(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemPiece spreadSource)
+    {
+        foreach (ILuCanSpreadBehavior behavior in _behaviors)
+        {
+            if (!behavior.OnCanSpread(ownerGroup, controllingPiece, spreadSource))
+                return false;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,39 @@
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>Where golden frogs can sit, and how their makers put them there.</summary>
+internal static class FrogLanding
+{
+    /// <summary>A frog sits on whatever lies on top, unless one of the barred pieces comes before the first solid one.</summary>
+    public static bool IsFree(LuGemGroup group, LuTagSet barred)
+    {
+        for (int index = 0; index < group.GetPieceCount(); index++)
+        {
+            LuTagSet tags = group.GetPieceAt(index).GetAllTags();
+            if (tags.Intersect(barred).Count > 0)
+                return false;
+            if (tags.Contains(Tag.Opaque))
+                return true;
+        }
+        return true;
+    }
+
+    /// <summary>The maker's new frog on top of the group. The maker waits while it is out.</summary>
+    public static LuMoveResults MakeFrog(LuGemPiece maker, LuGemGroup group, ZoPointInt3d square, float delay)
+    {
+        LuGemPiece frog = LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.GoldenFrog);
+        frog.ExtraHits = maker.ExtraHits;
+        frog.MaxExtraHits = maker.ExtraHits;
+        frog.LinkedPiece = maker;
+        group.AddPiece(frog);
+        maker.TimeUntilAction = FrogIsOut;
+        return LuMoveResultsGemPieceCreated.GetFromPool(delay, LuMoveResultsGemPieceCreated.Reason.MadeBySpawner, square, frog, group, 0, null);
+    }
+
+    /// <summary>The counter of a maker whose frog is on the board.</summary>
+    public const int FrogIsOut = -1;
+}

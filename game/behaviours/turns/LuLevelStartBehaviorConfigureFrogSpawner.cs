@@ -1,0 +1,56 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>A frog maker finds the frog that the level begins with, or makes its first one. The start counts as a turn.</summary>
+public sealed class LuLevelStartBehaviorConfigureFrogSpawner : ILuLevelStartBehavior
+{
+    private static readonly LuTagSet _frogOrTappable = LuTagSet.Of(Tag.GoldenFrog, Tag.Tappable);
+
+    public LuMoveResults? OnLevelStart(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece affectedPiece,
+        ref ZoRandomGenerator randomSource)
+    {
+        if (affectedPiece.TimeUntilAction == FrogLanding.FrogIsOut && !LinkFrog(affectedPiece, position, board))
+            affectedPiece.TimeUntilAction = affectedPiece.ResetTime;
+
+        var square = new ZoPointInt3d(position.X, position.Y, 0);
+        if (affectedPiece.TimeUntilAction == 0 && board.GetGemAt(square) is { } group && FrogLanding.IsFree(group, _frogOrTappable))
+        {
+            LuMoveResults created = FrogLanding.MakeFrog(affectedPiece, group, square, 0f);
+            created.AddAnswer(PassCall(ownerGroup, position, board, affectedPiece, ref randomSource));
+            return created;
+        }
+
+        if (affectedPiece.TimeUntilAction > 0)
+            affectedPiece.TimeUntilAction--;
+        return PassCall(ownerGroup, position, board, affectedPiece, ref randomSource);
+    }
+
+    /// <summary>Tells the next piece beneath that the level starts.</summary>
+    public LuMoveResults? PassCall(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece affectedPiece,
+        ref ZoRandomGenerator randomSource)
+    {
+        LuGemPiece? below = ownerGroup.PieceBelow(affectedPiece, static piece => piece.LevelStartBehavior is not null);
+        return below?.LevelStartBehavior!.OnLevelStart(ownerGroup, position, board, below, ref randomSource);
+    }
+
+    /// <summary>The maker's frog is the first in its column that nobody owns. One in the top row is about to leave and isn't looked for.</summary>
+    private static bool LinkFrog(LuGemPiece maker, ZoPointInt3d position, LuBoard board)
+    {
+        for (int y = position.Y; y > 0; y--)
+        {
+            LuGemGroup? group = board.GetGemAt(position.X, y, 0);
+            for (int index = 0; index < (group?.GetPieceCount() ?? 0); index++)
+            {
+                LuGemPiece piece = group!.GetPieceAt(index);
+                if (!piece.HasTag(Tag.GoldenFrog) || piece.LinkedPiece is not null)
+                    continue;
+                piece.LinkedPiece = maker;
+                return true;
+            }
+        }
+        return false;
+    }
+}

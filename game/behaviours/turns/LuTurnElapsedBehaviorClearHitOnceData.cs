@@ -1,0 +1,16 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>A big object forgets what hit it, so that it can be hit again in the next turn.</summary>
+public sealed class LuTurnElapsedBehaviorClearHitOnceData : ILuTurnElapsedBehavior
+{
+    public LuMoveResults? OnTurnElapsed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece actingPiece, LuGameLogic logic)
+    {
+        actingPiece.DamageSources.Clear();
+        actingPiece.DamageSourceProjectiles.Clear();
+        actingPiece.ClearTag(LuGemPiece.Tag.Damaged);
+        return null;
+    }
+}

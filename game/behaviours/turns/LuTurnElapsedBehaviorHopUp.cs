@@ -1,0 +1,85 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>Golden frogs hop up their columns, one after another from the top, and out over the upper edge.</summary>
+public sealed class LuTurnElapsedBehaviorHopUp : ILuTurnElapsedBehavior
+{
+    public const float TimeBetweenHops = 0.1f;
+
+    private static readonly LuTagSet _hopOver = LuTagSet.Of(Tag.Invincible, Tag.Tappable, Tag.GoldenFrog);
+
+    public sealed record HopUpData(LuGemPiece Piece, LuBoard Board, ZoPointInt3d Position) : ActingPiece(Piece, Board, Position);
+
+    public LuMoveResults? OnTurnElapsed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece actingPiece, LuGameLogic logic)
+    {
+        logic.SchedulePostMoveAction(LuGameLogic.PostMoveStage.HopUp, HopUp, actingPiece, new HopUpData(actingPiece, board, position));
+        return TurnOver.TellBelow(actingPiece, ownerGroup, position, board, logic);
+    }
+
+    public LuMoveResults? HopUp(List<object> parameters, LuGameLogic logic)
+    {
+        LuMoveResults root = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.HopFrogs);
+        List<HopUpData> frogs = FindFrogs(parameters);
+        for (int i = 0; i < frogs.Count; i++)
+            Hop(frogs[i], i * TimeBetweenHops, root);
+        return root;
+    }
+
+    /// <summary>Where the frogs are now, from the top row down. The board may have dropped since the turn was over, or taken a frog with it.</summary>
+    private static List<HopUpData> FindFrogs(List<object> parameters)
+    {
+        var frogs = new List<HopUpData>();
+        foreach (HopUpData acting in parameters)
+        {
+            HopUpData frog = acting;
+            if (!(acting.Board.GetGemAt(acting.Position)?.FindPiece(acting.Piece) >= 0))
+                frog = acting with { Position = acting.Board.FindGemPiece(acting.Piece) };
+            if (!frog.Board.IsPointOnBoard(frog.Position))
+                continue;
+
+            // Frogs of one row keep their order.
+            int index = frogs.FindIndex(other => other.Position.Y > frog.Position.Y);
+            frogs.Insert(index < 0 ? frogs.Count : index, frog);
+        }
+        return frogs;
+    }
+
+    private static void Hop(HopUpData acting, float delay, LuMoveResults root)
+    {
+        LuGemPiece frog = acting.Piece;
+        LuBoard board = acting.Board;
+        LuGemGroup from = board.GetGemAt(acting.Position)!;
+        LuMoveResults? resetMaker = null;
+        if (FindLanding(acting.Position, board) is { } landing)
+        {
+            LuGemGroup to = board.GetGemAt(landing)!;
+            to.AddPiece(frog);
+            root.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(delay,
+                LuMoveResultsGemPieceCreated.Reason.HopOn, landing, frog, to, 0, null));
+        }
+        else
+        {
+            resetMaker = LinkedGem.TellOwnerOf(frog, board);
+        }
+
+        from.RemovePiece(frog);
+        Destruction.RemoveIfEmpty(from, acting.Position, board);
+        LuMoveResults left = LuMoveResultsGemPieceDestroyed.GetFromPool(delay,
+            LuMoveResultsGemPieceDestroyed.Reason.HopAway, acting.Position, frog, from, null);
+        left.AddAnswer(resetMaker);
+        root.AddResultingAction(left);
+    }
+
+    private static ZoPointInt3d? FindLanding(ZoPointInt3d from, LuBoard board)
+    {
+        for (ZoPointInt3d square = from + ZoPointInt3d.Up; board.IsPointOnBoard(square); square += ZoPointInt3d.Up)
+        {
+            if (board.GetGemAt(square) is { } group && FrogLanding.IsFree(group, _hopOver))
+                return square;
+        }
+        return null;
+    }
+}

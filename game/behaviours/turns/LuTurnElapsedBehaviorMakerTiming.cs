@@ -1,0 +1,30 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Behaviours;
+
+/// <summary>
+/// The clock of a gem maker: it stays with each of its mixes for so many turns. A mix with a negative delay lasts until one
+/// gem has been made from it.
+/// </summary>
+public sealed class LuTurnElapsedBehaviorMakerTiming : ILuTurnElapsedBehavior
+{
+    public LuMoveResults? OnTurnElapsed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece actingPiece, LuGameLogic logic)
+    {
+        actingPiece.DamageSources.Clear();
+        actingPiece.DamageSourceProjectiles.Clear();
+
+        List<int> delays = actingPiece.GemMixDelays;
+        if (delays.Count == 0 || delays[actingPiece.GemMixIndex] < 0)
+            return null;
+
+        actingPiece.TimeUntilAction--;
+        if (actingPiece.TimeUntilAction > 0)
+            return null;
+
+        actingPiece.GemMixIndex = (actingPiece.GemMixIndex + 1) % delays.Count;
+        if (delays[actingPiece.GemMixIndex] > 0)
+            actingPiece.TimeUntilAction = delays[actingPiece.GemMixIndex];
+        return null;
+    }
+}

@@ -1,0 +1,108 @@
+using Lumbrel.Rules;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Data;
+
+/// <summary>The catalogue's treasures, frogs and the parts of big objects.</summary>
+public sealed partial class LuDefinitionTableGems
+{
+    private void DefineTreasure(LuGemPiece piece, params ReadOnlySpan<Tag> names)
+    {
+        DefineAs(piece, Tag.Colorless, Tag.Treasure);
+        AddTags(piece, names);
+        LeaveToBeneath(piece);
+        piece.CanCoverBehavior = null;
+        piece.RevealedBehavior = _revealedMatch;
+        piece.ColoredBehavior = _nonColoredGem;
+    }
+
+    /// <summary>A key or a ring lies on top of a gem and goes with it.</summary>
+    private void DefineCollectible(LuGemPiece piece, Tag name)
+    {
+        DefineAs(piece, Tag.Colorless, Tag.Treasure, name);
+        MakeTransparent(piece);
+        LeaveToBeneath(piece);
+        piece.SuperwildSpreadBehavior = null;
+        piece.FullyMatchedBehavior = _destroyAndPass;
+        piece.ColoredBehavior = _coloredGem;
+        piece.CanSpreadBehavior = _noVinesCheckBelowNoLava;
+    }
+
+    /// <summary>Hammer, matches, damage and falling are up to the piece beneath, or to nobody.</summary>
+    private void LeaveToBeneath(LuGemPiece piece)
+    {
+        piece.CanHammerBehavior = null;
+        piece.MatchSizeBehavior = null;
+        piece.BurstSizeBehavior = _dontCountSize;
+        piece.SpaceBelowBehavior = null;
+        piece.DiagonalSpaceBelowBehavior = null;
+        piece.DamagedBehavior = null;
+    }
+
+    private void DefineFrogMaker(LuGemPiece piece)
+    {
+        DefineAs(piece, Tag.FrogMaker);
+        Fix(piece);
+        CountForNothing(piece);
+        piece.MatchSpreadBehavior = _noSpread;
+        piece.DamagedBehavior = null;
+        piece.FullyMatchedBehavior = null;
+        piece.CanHammerBehavior = _cantHammer;
+        piece.HitByBurstBehavior = _burstImmunePass;
+        piece.CanSpinAwayBehavior = null;
+        piece.CanShootBehavior = null;
+        piece.TurnElapsedBehavior = _makeFrogs;
+        piece.LevelStartBehavior = _startFrogs;
+        piece.LinkedGemDestroyedBehavior = _resetTimer;
+    }
+
+    private void DefineGoldenFrog(LuGemPiece piece)
+    {
+        DefineAs(piece, Tag.Treasure, Tag.GoldenFrog);
+        MakeTransparent(piece);
+        piece.CanCoverBehavior = _cantCover;
+        piece.MatchSizeBehavior = null;
+        piece.BurstSizeBehavior = _dontCountSize;
+        piece.MatchSpreadBehavior = _transparentObstacle;
+        piece.DamagedBehavior = _removeHit;
+        piece.TurnElapsedBehavior = _turnHop;
+        piece.SpaceBelowBehavior = null;
+        piece.DiagonalSpaceBelowBehavior = null;
+        piece.HitByBurstBehavior = _burstParentBased;
+        piece.SuperwildSpreadBehavior = null;
+        piece.CanSpreadBehavior = _noVinesCheckBelowNoLava;
+        piece.ChompedBehavior = _chompRunLink;
+    }
+
+    private void DefineTotemPart(LuGemPiece piece, params ReadOnlySpan<Tag> names)
+    {
+        AddTags(piece, Tag.Colorless, Tag.BigGem);
+        AddTags(piece, names);
+        LeaveToBeneath(piece);
+        piece.CanCoverBehavior = null;
+        piece.RevealedBehavior = _revealedMatch;
+        piece.ColoredBehavior = _nonColoredGem;
+        piece.FullyMatchedBehavior = _destroySelf;
+        piece.MatchInSquareBehavior = _inSquareCheckForGrass;
+    }
+
+    private void DefineBlockPart(LuGemPiece piece)
+    {
+        AddTags(piece, Tag.Colorless, Tag.Container, Tag.BigGem);
+        Fix(piece);
+        CountForNothing(piece);
+        piece.CanCoverBehavior = _cantCover;
+        piece.MatchSpreadBehavior = _obstacleSpread;
+        piece.ColoredBehavior = _nonColoredGem;
+        piece.CanSpreadBehavior = _noVinesOrIceOrLava;
+    }
+
+    /// <summary>The part of debris or of a mine cart that takes the hits for all.</summary>
+    private void DefineBlockMaster(LuGemPiece piece, Tag name)
+    {
+        DefineBlockPart(piece);
+        piece.AddTag(name);
+        piece.SuperwildSpreadBehavior = _superwildSpreadObstacleOnce;
+        piece.TurnElapsedBehavior = _clearHitOnce;
+    }
+}
