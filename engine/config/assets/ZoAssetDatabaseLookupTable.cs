@@ -1,0 +1,147 @@
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Storage;
+
+namespace Zorlane.Engine.Config;
+
+/// <summary>The file in which the build lists every asset that configuration may refer to: by GUID, some also by a key.</summary>
+public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoAssetDatabaseLookupTable>
+{
+    public const string SaveFileName = "AssetLookupTable";
+
+    public readonly ZoDictionary<ZoReadOnlyString> LookupTable = new(ZoValidityChecks.Optional);
+    public readonly ZoDictionary<ZoReadOnlyString> ConfigSingletons = new(ZoValidityChecks.Optional);
+    public readonly ZoDictionary<ZoReadOnlyString> KeyedAssets = new(ZoValidityChecks.Optional);
+
+    private readonly Dictionary<string, ZoHostFilePath> _runtimeLookupTable = new(StringComparer.Ordinal);
+    private readonly HashSet<string> _runtimeDynamicallyCreatedFiles = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, string> _runtimeConfigFileNameToGuidTable = new(StringComparer.Ordinal);
+
+    public ZoAssetDatabaseLookupTable() : base(SaveFileName, ZoValidityChecks.Optional, "BuildArtifacts")
+    {
+    }
+
+    protected override bool CacheJsonNode => true;
+
+    /// <summary>Where the asset of a GUID lies, or an unset path and the reason.</summary>
+    public ZoHostFilePath GuidToFilePath(string? guid, bool allowNone, out string? error)
+    {
+        if (string.IsNullOrEmpty(guid))
+            return PathOfNothing(allowNone, out error);
+        error = null;
+        if (_runtimeLookupTable.TryGetValue(guid, out var known))
+            return known;
+        if (LookupTable.GetValue(guid, null) is not { } entry)
+        {
+            error = "Asset doesn't exist in Zorlane asset database for GUID: \"" + guid + "\"";
+            return default;
+        }
+
+        var path = CreateFilePath(entry.Value, guid, isEditorTool: false, out error);
+        if (error is null)
+            _runtimeLookupTable[guid] = path;
+        return path;
+    }
+
+    internal static ZoHostFilePath PathOfNothing(bool allowNone, out string? error)
+    {
+        error = allowNone ? null : "Invalid asset GUID: [null]";
+        return default;
+    }
+
+    /// <summary>The GUID stored under a key, or none and the reason.</summary>
+    public string? KeyToGuid(string? key, bool allowNone, out string? error)
+    {
+        error = null;
+        if (key is null)
+            error = allowNone ? null : "Invalid named file: [null]";
+        else if (!KeyedAssets.ContainsKey(key))
+            error = "Named file doesn't exist in Zorlane asset database for key: \"" + key + "\"";
+        else if (KeyedAssets[key].IsNullOrUndefined)
+            error = "Null or undefined GUID for file key: \"" + key + "\"";
+        else
+            return KeyedAssets[key].Value;
+        return null;
+    }
+
+    public string? FileNameToGuid(string fileName) => _runtimeConfigFileNameToGuidTable.GetValueOrDefault(fileName);
+
+    public bool ContainsGuid(string? guid) => guid is not null && LookupTable.ContainsKey(guid);
+
+    /// <summary>Makes a file known that the game wrote itself. Its folder means nothing: such files are read from the folder of downloads, by name.</summary>
+    public void AddDynamicallyCreatedFile(string guid, string fileName, string fileExtension) =>
+        AddDynamicallyCreatedFile(guid, new ZoHostFilePath(ZoHostFolderTypes.StreamingAssets, "Not/A/FolderPath", fileName, fileExtension));
+
+    public void AddDynamicallyCreatedFile(string guid, ZoHostFilePath path)
+    {
+        if (_runtimeLookupTable.TryAdd(guid, path))
+            _runtimeDynamicallyCreatedFiles.Add(guid);
+    }
+
+    public bool IsDynamicallyCreatedFile(string guid) => _runtimeDynamicallyCreatedFiles.Contains(guid);
+
+    /// <summary>Turns an entry such as <c>Art:Assets/Prefabs/Gem.prefab</c> into a path.</summary>
+    public static ZoHostFilePath CreateFilePath(string? assetPath, string? guidForMessages, bool isEditorTool, out string? error)
+    {
+        error = null;
+        if (string.IsNullOrEmpty(assetPath))
+        {
+            error = "Invalid assetPath=" + assetPath.ToStringNullSafe(convertEmptyString: true);
+            return default;
+        }
+
+        var folderType = DetermineFolderType(assetPath, out error);
+        if (error is not null)
+        {
+            error += "; guid=" + guidForMessages;
+            return default;
+        }
+
+        string? bundle = null;
+        string path = ZoFileUtils.ConformEditorPathsToRelative(isEditorTool ? assetPath : ParseLookupPath(assetPath, out bundle));
+        string fileName = Path.GetFileNameWithoutExtension(path);
+        if (fileName.Length == 0)
+        {
+            error = "Invalid path: empty or null file name; guid=" + guidForMessages.ToStringNullSafe(convertEmptyString: true);
+            return default;
+        }
+        return new ZoHostFilePath(folderType, ZoFileUtils.UnixPath(Path.GetDirectoryName(path) ?? ""), fileName, Path.GetExtension(path), bundle);
+    }
+
+    /// <summary>Judged by the whole text, a bundle's name included, so bundles must not carry these words.</summary>
+    public static ZoHostFolderTypes DetermineFolderType(string path, out string? error)
+    {
+        ZoAssert.IsNotNull(path);
+        error = null;
+        if (path.Contains("StreamingAssets", StringComparison.Ordinal))
+            return ZoHostFolderTypes.StreamingAssets;
+        if (path.Contains("Resources", StringComparison.Ordinal))
+            return ZoHostFolderTypes.Resources;
+        if (path.Contains("Assets", StringComparison.Ordinal))
+            return ZoHostFolderTypes.ScenePath;
+        error = "Invalid path: Must be relative to the project folder.  Could not find folder StreamingAssets, Resources, or Assets; Path=" + path;
+        return ZoHostFolderTypes.Resources;
+    }
+
+    public static string ParseLookupPath(string lookupPath, out string? assetBundleName)
+    {
+        int colon = lookupPath.IndexOf(':', StringComparison.Ordinal);
+        assetBundleName = colon < 0 ? null : lookupPath[..colon];
+        return lookupPath[(colon + 1)..];
+    }
+
+    public static string CreateLookupPath(string? assetBundleName, string assetPath) =>
+        assetBundleName is null ? assetPath : assetBundleName + ":" + assetPath;
+
+    protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)
+    {
+        base.DecodeInternal(node, source);
+        _runtimeConfigFileNameToGuidTable.Clear();
+        _runtimeLookupTable.Clear();
+        foreach (string guid in LookupTable.Keys)
+        {
+            var path = GuidToFilePath(guid, allowNone: false, out _);
+            if (path.FileExtension == FileExtension)
+                _runtimeConfigFileNameToGuidTable.TryAdd(path.FileName, guid);
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Zorlane.Engine.Config;
+
+/// <summary>A union whatever its alternatives.</summary>
+public interface IZoUnion
+{
+    ZoValue? UnionValue { get; }
+    ZoStringSet ValueTypeId { get; }
+    Type[] PossibleTypes { get; set; }
+}

@@ -1,0 +1,52 @@
+using System.Collections.Concurrent;
+using System.Linq;
+using System.Reflection;
+using Zorlane.Engine.Core;
+
+namespace Zorlane.Engine.Config;
+
+public partial class ZoDictionary<TValue>
+{
+    /// <summary>The value fields of each record class, in the order in which they are written.</summary>
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = [];
+
+    private void CreateTable(ZoValueSource source)
+    {
+        SetValueInternal(new OrderedDictionary<string, TValue>(StringComparer.Ordinal), source);
+        AutoAddFields(setToDefault: false, ZoValueSource.Any);
+    }
+
+    /// <summary>Makes the record's fields its children again, with their content or, on demand, at their defaults.</summary>
+    private void AutoAddFields(bool setToDefault, ZoValueSource source)
+    {
+        foreach (var field in _fields.GetOrAdd(GetType(), FindValueFields))
+        {
+            object? content = field.GetValue(this);
+            if (content is null)
+                throw new InvalidOperationException(Describe("Serialized field defined in a ZoDictionary must be initialized: Field name={0} in class={1}", field));
+            if (content is not TValue value)
+                throw new InvalidOperationException(Describe("Serialized field in ZoDictionary is of the wrong type.  Field name={0} cannot be converted to type={2} in class={1}", field));
+
+            Add(field.Name, value, value.Source, definesParent: false);
+            if (setToDefault)
+                value.SetToDefault(source == ZoValueSource.Any ? value.Source : source);
+        }
+    }
+
+    private static string Describe(string fault, FieldInfo field) =>
+        ZoDebug.FormatStringSafe(fault, field.Name, field.DeclaringType, typeof(TValue));
+
+    /// <summary>Every value field of the class itself, then those that its bases don't keep private, nearest base first.</summary>
+    private static FieldInfo[] FindValueFields(Type record)
+    {
+        var fields = new List<FieldInfo>();
+        for (var type = record; type is not null && type != typeof(ZoValue); type = type.BaseType)
+        {
+            fields.AddRange(type
+                .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                .Where(field => typeof(ZoValue).IsAssignableFrom(field.FieldType) && (type == record || !field.IsPrivate))
+                .OrderBy(field => field.MetadataToken));
+        }
+        return [.. fields];
+    }
+}

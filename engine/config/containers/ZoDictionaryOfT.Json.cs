@@ -1,0 +1,144 @@
+using Zorlane.Engine.Core;
+
+namespace Zorlane.Engine.Config;
+
+public partial class ZoDictionary<TValue>
+{
+    /// <summary>The member that carries the upload marks in a saved file.</summary>
+    public const string SyncMetadataKey = "_sync";
+
+    /// <summary>Keys of children changed since the last upload, in a synchronised tree.</summary>
+    private HashSet<string>? _childRequiresUpload;
+
+    private HashSet<string>? _skipEncode;
+
+    /// <summary>Leaves a child out of the next encoding only.</summary>
+    public void SetSkipEncode(ZoValue child) => (_skipEncode ??= []).Add(child.Key);
+
+    public bool ShouldSkipEncode(string key) => _skipEncode?.Contains(key) ?? false;
+
+    public void ClearSkipEncode() => _skipEncode = null;
+
+    public override ZoJsonNode? Encode(ZoValueSource source)
+    {
+        var members = source == ZoValueSource.SyncExplicitlyDisabled || IsFromSource(source) ? EncodeChildren(source) : null;
+        ClearSkipEncode();
+        return members;
+    }
+
+    private ZoJsonObject EncodeChildren(ZoValueSource source)
+    {
+        var members = new ZoJsonObject();
+        foreach (var (key, child) in Table)
+        {
+            if (child.DoesExist && !ShouldSkipEncode(key) && child.Encode(source) is { } member)
+                members.Add(key, member);
+        }
+
+        if (_childRequiresUpload is not null && SyncEnabled)
+        {
+            if (!EncodingForUpload(source))
+                members.Add(SyncMetadataKey, EncodeUploadMarks(_childRequiresUpload));
+            _childRequiresUpload = null;
+        }
+        return members;
+    }
+
+    private static ZoJsonObject EncodeUploadMarks(HashSet<string> keys)
+    {
+        var marks = new ZoJsonObject();
+        foreach (string key in keys)
+            marks.Add(key, new ZoJsonBool(true));
+        return marks;
+    }
+
+    protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)
+    {
+        if (DoesExist && MergeRule == ZoMergeRule.Custom)
+        {
+            ZoConfigUtils.RunContainerCustomMerge(this, node, source);
+            return;
+        }
+
+        // Looked at first, so that a node of the wrong kind leaves everything as it was.
+        var members = CastJsonNode<ZoJsonObject>(node);
+        if (MergeRule == ZoMergeRule.Replace)
+            PrepareForReplaceOnDecode(source);
+        if (Value is null)
+            CreateTable(source);
+        SetSource(source);
+
+        bool hasUploadMarks = false;
+        foreach (var (key, member) in members)
+        {
+            if (key == SyncMetadataKey && SyncEnabled)
+                hasUploadMarks |= DecodeUploadMarks(CastJsonNode<ZoJsonObject>(member));
+            else
+                DecodeChild(key, member, source);
+        }
+        if (hasUploadMarks)
+            OnChildSourceChanged(null, ZoValueSource.RequiresUpload, definesParent: true);
+    }
+
+    private bool DecodeUploadMarks(ZoJsonObject marks)
+    {
+        foreach (var (key, _) in marks)
+            (_childRequiresUpload ??= []).Add(key);
+        return marks.Count > 0;
+    }
+
+    private void DecodeChild(string key, ZoJsonNode node, ZoValueSource source)
+    {
+        if (Table.TryGetValue(key, out var child))
+        {
+            child.Decode(node, source);
+            return;
+        }
+
+        if (typeof(TValue) == typeof(ZoValue))
+        {
+            child = (TValue)ZoConfigUtils.GenericValueFactory(node, key, source);
+        }
+        else
+        {
+            child = CreateInstanceFromType<TValue>();
+            child.SetKey(key);
+            child.Decode(node, source);
+        }
+        Add(key, child, source, definesParent: true);
+    }
+
+    public override void SetToDefault(ZoValueSource source) => Reset(source, setFieldsToDefault: true);
+
+    /// <summary>Drops what is not a field, before a layer that replaces the dictionary is decoded into it.</summary>
+    protected virtual void PrepareForReplaceOnDecode(ZoValueSource source) => Reset(source, setFieldsToDefault: false);
+
+    private void Reset(ZoValueSource source, bool setFieldsToDefault)
+    {
+        // A copy: the default itself must not change with the tree.
+        var table = GetDefault(null) is { } defaults
+            ? new OrderedDictionary<string, TValue>(defaults, StringComparer.Ordinal)
+            : new OrderedDictionary<string, TValue>(StringComparer.Ordinal);
+        SetValueInternal(table, source);
+        AutoAddFields(setFieldsToDefault, source);
+    }
+
+    public void OnChildSourceChanged(ZoValue? child, ZoValueSource source, bool definesParent)
+    {
+        if (definesParent || DoesExist)
+            AddSource(source);
+        if ((source & ZoValueSource.UnsavedChanges) != 0 && child is not null && SyncEnabled)
+            (_childRequiresUpload ??= []).Add(child.Key);
+        Container?.OnChildSourceChanged(this, source, definesParent);
+    }
+
+    public bool ChildRequiresUpload(ZoValue child) => _childRequiresUpload is not null && SyncEnabled && _childRequiresUpload.Contains(child.Key);
+
+    public override void SetDidPersistData(ZoValueSource source)
+    {
+        ZoAssert.IsTrue(source != ZoValueSource.UnsavedChanges);
+        AddSource(source);
+        foreach (var child in Table.Values)
+            child.SetDidPersistData(source);
+    }
+}

@@ -1,0 +1,141 @@
+using System.Collections;
+using System.Linq;
+using Zorlane.Engine.Core;
+
+namespace Zorlane.Engine.Config;
+
+/// <summary>
+/// A table from keys to values of one kind. A record is a class derived from <see cref="ZoDictionary"/>: its fields that hold
+/// values are its children, each under the field's own name, so that a JSON object with these members fills it.
+/// </summary>
+public partial class ZoDictionary<TValue> : ZoValue<OrderedDictionary<string, TValue>?>, IZoDictionary, IZoValueContainer,
+    IEnumerable<KeyValuePair<string, TValue>> where TValue : ZoValue
+{
+    private static readonly OrderedDictionary<string, TValue> _nothing = [];
+
+    public ZoDictionary(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks) => CreateTable(ZoValueSource.Undefined);
+
+    public ZoDictionary(ZoValidator? validator) : base(validator) => CreateTable(ZoValueSource.Undefined);
+
+    public override ZoMergeRule DefaultMergeRule => ZoMergeRule.MergeChildren;
+    public override ZoValueNativeType NativeType => ZoValueNativeType.Dictionary;
+    public override IZoValueContainer AsContainer => this;
+    public override IZoDictionary AsDictionary => this;
+    public override bool IsEmpty => Count == 0;
+
+    public int Count => Table.Count;
+    public OrderedDictionary<string, TValue>.KeyCollection Keys => Table.Keys;
+    public OrderedDictionary<string, TValue>.ValueCollection Values => Table.Values;
+    IEnumerable<string> IZoDictionary.Keys => Table.Keys;
+    IEnumerable<ZoValue?> IZoValueContainer.Children => Table.Values;
+
+    /// <summary>The child under a key; a missing one raises. Setting it marks the change as unsaved.</summary>
+    public TValue this[string key]
+    {
+        get => Table[key];
+        set => Set(key, value, ZoValueSource.UnsavedChanges, definesParent: true);
+    }
+
+    ZoValue IZoDictionary.this[string key]
+    {
+        get => Table[key];
+        set => Set(key, (TValue)value, ZoValueSource.Undefined, definesParent: true);
+    }
+
+    bool IZoDictionary.IgnoreSyncMetadata { get; set; }
+
+    /// <summary>The children to read; a dictionary that a layer made undefined has none.</summary>
+    private OrderedDictionary<string, TValue> Table => Value ?? _nothing;
+
+    public bool ContainsKey(string key) => Table.ContainsKey(key);
+    public bool ContainsValue(string key) => Table.ContainsKey(key);
+    public bool ContainsValue<U>(string key) where U : ZoValue => GetValue(key, null) is U;
+    public bool ContainsDefinedValue(string key) => GetDefinedValue(key) is not null;
+    public bool ContainsDefinedValue<U>(string key) where U : ZoValue => GetDefinedValue(key) is U;
+
+    public TValue? GetValue(string key)
+    {
+        var child = GetValue(key, null);
+        ZoAssert.IsNotNull(child, "ZoDictionary does not contain key={0}", key);
+        return child;
+    }
+
+    public TValue? GetValue(string key, TValue? defaultValue) => Table.TryGetValue(key, out var child) ? child : defaultValue;
+
+    public TValue? GetDefinedValue(string key) => GetValue(key, null) is { IsNullOrUndefined: false } child ? child : null;
+
+    /// <summary>The child as kind <typeparamref name="U"/>, or none for another kind; a missing key raises.</summary>
+    public U? GetValue<U>(string key) where U : ZoValue
+    {
+        ZoValue child = Table[key];
+        if (child is U typed)
+            return typed;
+        ZoAssert.AssertFailed("ZoDictionary type mismatch: Value for key={0} expected type={1}; found type={2}", key, typeof(U), child.GetType());
+        return null;
+    }
+
+    public U? GetValue<U>(string key, U? defaultValue) where U : ZoValue => GetValue(key, null) as ZoValue as U ?? defaultValue;
+
+    public U? GetDefinedValue<U>(string key) where U : ZoValue => GetValue<U>(key, null) is { IsNullOrUndefined: false } child ? child : null;
+
+    public void Add(string key, TValue value, ZoValueSource source, bool definesParent)
+    {
+        if (Table.ContainsKey(key))
+            throw new ArgumentException("Cannot add value for existing key " + key);
+        if (AddChildInternal(key, value))
+            OnChildSourceChanged(value, source, definesParent);
+    }
+
+    /// <summary>Puts a value under a key in place of the present one, or removes that one when there is no value.</summary>
+    public void Set(string key, TValue? value, ZoValueSource source, bool definesParent)
+    {
+        bool removed = Table.ContainsKey(key);
+        if (value is not null)
+            removed |= AddChildInternal(key, value);
+        else if (removed)
+            Table.Remove(key);
+
+        if (removed)
+            OnChildSourceChanged(value, source, definesParent);
+    }
+
+    public void Remove(string key) => Set(key, null, ZoValueSource.UnsavedChanges, definesParent: true);
+
+    public void RemoveAll()
+    {
+        foreach (string key in Table.Keys.ToArray())
+            Remove(key);
+    }
+
+    public void InsertDefaultValue(string key, ZoValueSource source)
+    {
+        var child = CreateInstanceFromType<TValue>();
+        Add(key, child, source, definesParent: true);
+        child.MarkAsUnsaved();
+    }
+
+    void IZoDictionary.HideChildInInspector(string childKey)
+    {
+    }
+
+    bool IZoDictionary.ShouldHideChildInInspector(string childKey) => false;
+
+    public virtual void CustomMerge(ZoValue newValue) => throw new NotImplementedException("No custom merge is defined for type=" + GetType().Name);
+
+    public virtual string GetSummaryString() => "";
+
+    public OrderedDictionary<string, TValue>.Enumerator GetEnumerator() => Table.GetEnumerator();
+    IEnumerator<KeyValuePair<string, TValue>> IEnumerable<KeyValuePair<string, TValue>>.GetEnumerator() => GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Takes a child in without a report; answers whether it is defined.</summary>
+    protected bool AddChildInternal(string key, TValue value)
+    {
+        if (Value is null)
+            CreateTable(Source);
+        Value![key] = value;
+        value.SetKey(key);
+        value.Container = this;
+        return value.DoesExist;
+    }
+}

@@ -1,0 +1,66 @@
+using Zorlane.Engine.Core;
+
+namespace Zorlane.Engine.Config;
+
+public partial class ZoList<TValue>
+{
+    public override ZoJsonNode? Encode(ZoValueSource source)
+    {
+        if (!IsFromSource(source))
+            return null;
+
+        var elements = new ZoJsonArray();
+        foreach (var child in Items)
+        {
+            if (child is { DoesExist: true } && child.Encode(source) is { } element)
+                elements.Add(element);
+        }
+        return elements;
+    }
+
+    protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)
+    {
+        var rule = MergeRule == ZoMergeRule.Default ? DefaultMergeRule : MergeRule;
+        if (rule == ZoMergeRule.Custom && DoesExist)
+        {
+            ZoConfigUtils.RunContainerCustomMerge(this, node, source);
+            return;
+        }
+
+        // Looked at first, so that a node of the wrong kind leaves everything as it was.
+        var elements = CastJsonNode<ZoJsonArray>(node);
+        if (rule != ZoMergeRule.MergeChildren || Value is null)
+            SetToDefault(source);
+        SetSource(source);
+
+        for (int i = 0; i < elements.Count; i++)
+        {
+            if (i < Count)
+                Items[i].Decode(elements[i], source);
+            else
+                InsertDefaultValue(i, source, elements[i]);
+        }
+    }
+
+    /// <summary>The default list is copied: it must not change with the tree.</summary>
+    public override void SetToDefault(ZoValueSource source) =>
+        SetValueInternal(GetDefault(null) is { } defaults ? [.. defaults] : [], source);
+
+    public void OnChildSourceChanged(ZoValue? child, ZoValueSource source, bool definesParent)
+    {
+        if (definesParent || DoesExist)
+            AddSource(source);
+        Container?.OnChildSourceChanged(this, source, definesParent);
+    }
+
+    /// <summary>A list is uploaded whole or not at all.</summary>
+    public bool ChildRequiresUpload(ZoValue child) => RequiresUpload(dirtyOnly: true);
+
+    public override void SetDidPersistData(ZoValueSource source)
+    {
+        ZoAssert.IsTrue(source != ZoValueSource.UnsavedChanges);
+        AddSource(source);
+        foreach (var child in Items)
+            child?.SetDidPersistData(source);
+    }
+}

@@ -1,0 +1,111 @@
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Storage;
+
+namespace Zorlane.Engine.Config;
+
+/// <summary>
+/// A file that ships with the game and that later copies change: a build artefact, a download, a local test copy,
+/// variants of A/B tests. Each copy is laid over what the earlier ones left. The game only reads it.
+/// </summary>
+public abstract class ZoClientConfigFile : ZoConfigFile
+{
+    public const string ClientConfigFolderName = "Config";
+
+    private static readonly Dictionary<ZoHostFilePath, ZoJsonNode> _jsonNodeCache = [];
+
+    private readonly ZoHostFilePath _testPath;
+    private ZoHostFilePath? _downloadedPathWithGuid;
+
+    protected ZoClientConfigFile(string fileName, ZoValidityChecks checks, string relativeFolders) : base(fileName, checks, relativeFolders)
+    {
+        TestFolderName = relativeFolders + "Test";
+        AppBundlePath = new ZoHostFilePath(ZoHostFolderTypes.StreamingAssets, relativeFolders, fileName, FileExtension);
+        DownloadedPathWithFileName = CreateDownloadedFilePath(fileName);
+        _testPath = new ZoHostFilePath(ZoHostFolderTypes.PersistentDataPath, TestFolderName, fileName, FileExtension);
+    }
+
+    protected ZoClientConfigFile(string fileName, string relativeFolders) : this(fileName, ZoValidityChecks.Default, relativeFolders)
+    {
+    }
+
+    public override bool IsReadonly => true;
+    public override ZoHostFilePath MainPath => AppBundlePath;
+    public override ZoHostFilePath TestPath => _testPath;
+
+    public string TestFolderName { get; set; }
+    public ZoHostFilePath AppBundlePath { get; set; }
+
+    /// <summary>The copy that the build made; unset for most files.</summary>
+    public ZoHostFilePath BuildArtifactsPath { get; set; }
+
+    public ZoHostFilePath DownloadedPathWithFileName { get; set; }
+
+    /// <summary>Unset when the file has no GUID. Looked up late, so that making a file object needs no lookup table.</summary>
+    public ZoHostFilePath DownloadedPathWithGuid
+    {
+        get => _downloadedPathWithGuid ??= ZoAssetDatabase.FileNameToGuid(Key) is { } guid ? CreateDownloadedFilePath(guid) : default;
+        set => _downloadedPathWithGuid = value;
+    }
+
+    /// <summary>Whether the parsed package copy is kept, for files that are loaded more than once.</summary>
+    protected virtual bool CacheJsonNode => false;
+
+    public bool HasGuidFilePath() => !DownloadedPathWithGuid.IsUnset();
+
+    public static ZoHostFilePath CreateDownloadedFilePath(string fileName) =>
+        new(ZoHostFolderTypes.PersistentDataPath, ClientConfigFolderName, fileName, FileExtension);
+
+    public override void LoadCombined(ZoValidationMode mode, bool verbose)
+    {
+        LoadRaw(verbose);
+        Validate(mode);
+    }
+
+    public void LoadRaw(bool verbose)
+    {
+        LoadPackageCopy(verbose);
+        if (!BuildArtifactsPath.IsUnset())
+            TryLoadAdditive(BuildArtifactsPath, ZoValueSource.AppBundle, verbose);
+
+        if (verbose && DownloadedPathWithGuid.IsUnset())
+            ZoDebug.LogProd("Skipping additive load; no downloaded path with GUID for file=" + AppBundlePath);
+        if (DownloadedPathWithGuid.IsUnset() || !TryLoadLocalCopy(DownloadedPathWithGuid, ZoValueSource.Downloaded, verbose))
+            TryLoadLocalCopy(DownloadedPathWithFileName, ZoValueSource.Downloaded, verbose);
+
+        TryLoadLocalCopy(TestPath, ZoValueSource.LocalTest, verbose);
+        LoadVariants(verbose);
+    }
+
+    private void LoadPackageCopy(bool verbose)
+    {
+        if (!CacheJsonNode || ZoApplication.IsEditor)
+            TryLoadAdditive(AppBundlePath, ZoValueSource.AppBundle, verbose);
+        else if (_jsonNodeCache.TryGetValue(AppBundlePath, out var cached))
+            Decode(cached, ZoValueSource.AppBundle);
+        else if (TryLoadAdditive(AppBundlePath, ZoValueSource.AppBundle, verbose, out var node) && node is not null)
+            _jsonNodeCache[AppBundlePath] = node;
+    }
+
+    /// <summary>A copy outside the package that can't be read is passed over like one that doesn't parse: it must not stop the game from starting.</summary>
+    private bool TryLoadLocalCopy(ZoHostFilePath path, ZoValueSource source, bool verbose)
+    {
+        try
+        {
+            return TryLoadAdditive(path, source, verbose);
+        }
+        catch (Exception e)
+        {
+            ZoDebug.LogError(e.Message);
+            DecodeException = e;
+            return true;
+        }
+    }
+
+    private void LoadVariants(bool verbose)
+    {
+        if (this is IZoABTestManager || ZoAssetDatabase.FileNameToGuid(AppBundlePath.FileName) is not { } guid)
+            return;
+        foreach (string variant in ZoEnabledABTests.Instance.VariantForGuid(guid) ?? [])
+            TryLoadLocalCopy(DownloadedPathWithFileName.CopyWithFileName(variant), ZoValueSource.Downloaded, verbose);
+    }
+}

@@ -1,0 +1,83 @@
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Storage;
+
+namespace Zorlane.Engine.Config;
+
+/// <summary>A configuration file that knows its folder and can be made and loaded by its class.</summary>
+public abstract class ZoConfigFile : ZoJsonFile, IZoCachedAsset
+{
+    protected ZoConfigFile(string key, ZoValidityChecks checks, string folderName) : base(key, checks)
+    {
+        ZoAssert.IsNotNull(folderName);
+        FolderName = folderName;
+    }
+
+    public string FolderName { get; set; }
+    public bool DisableInspector { get; set; }
+
+    public abstract ZoHostFilePath MainPath { get; }
+
+    /// <summary>Configuration stays in memory when the assets of a screen are dropped: it is costly to load again.</summary>
+    public virtual bool KeepInMemory => true;
+
+    /// <summary>A copy for trying things out in a running installation.</summary>
+    public abstract ZoHostFilePath TestPath { get; }
+
+    public abstract void LoadCombined(ZoValidationMode mode, bool verbose);
+
+    public static ZoConfigFile? GetFromCache(string? guid, Type type, bool forceReload, out string? error)
+    {
+        ZoAssert.IsNotNull(type);
+        error = null;
+        if (string.IsNullOrEmpty(guid))
+        {
+            error = "Empty GUID";
+            return null;
+        }
+
+        if (!forceReload && ZoAssetDatabase.GetAsset(guid) is { } cached)
+        {
+            if (cached is not ZoConfigFile)
+                error = "Unexpected type: " + cached.GetType().Name + " != " + nameof(ZoConfigFile);
+            return cached as ZoConfigFile;
+        }
+
+        var file = LoadUncached(guid, type, out error);
+        if (error is not null || file is null)
+            return null;
+        ZoAssetDatabase.ReplaceAsset(guid, file);
+        return file;
+    }
+
+    public static ZoConfigFile? LoadUncached(string? guid, Type type, out string? error)
+    {
+        var path = ZoAssetDatabase.GuidToAssetPath(guid, allowNone: true, out error);
+        return error is null && !path.IsUnset() ? CreateInstance(path, type, out error) : null;
+    }
+
+    public static ZoConfigFile? CreateInstance(ZoHostFilePath path, Type type, out string? error) =>
+        LoadCreatedInstance(ZoConfigUtils.CreateInstanceFromType(type, path), path.GetPath(), type, out error);
+
+    public static ZoConfigFile? CreateInstance(string path, Type type, out string? error) =>
+        LoadCreatedInstance(ZoConfigUtils.CreateInstanceFromType(type, path), path, type, out error);
+
+    /// <summary>Loads a new file object. One whose copies can't be read comes back with an error text, so look at the text first.</summary>
+    public static ZoConfigFile? LoadCreatedInstance(ZoConfigFile? file, string path, Type type, out string? error)
+    {
+        error = file is null ? "Error creating config: type=" + type.Name + "; path=" + path
+            : !type.IsInstanceOfType(file) ? "Unexpected type: " + file.GetType().Name + " is not assignable to " + type.Name
+            : null;
+        if (error is not null)
+            return null;
+
+        try
+        {
+            file!.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
+        }
+        catch (Exception e)
+        {
+            error = "File has errors: \n" + e.Message;
+        }
+        return file;
+    }
+}

@@ -1,0 +1,25 @@
+using System.Collections;
+
+namespace Zorlane.Engine.Config;
+
+/// <summary>A JSON object; its members keep the order in which they were read or added.</summary>
+public sealed class ZoJsonObject : ZoJsonNode, IEnumerable<KeyValuePair<string, ZoJsonNode>>
+{
+    private readonly OrderedDictionary<string, ZoJsonNode> _members = new(StringComparer.Ordinal);
+
+    public override ZoJsonKind Kind => ZoJsonKind.Object;
+    public int Count => _members.Count;
+
+    /// <summary>The member of that name, or none. Setting a present name keeps its place.</summary>
+    public ZoJsonNode? this[string name]
+    {
+        get => _members.GetValueOrDefault(name);
+        set => _members[name] = value ?? ZoJsonNull.Instance;
+    }
+
+    public void Add(string name, ZoJsonNode member) => this[name] = member;
+
+    public OrderedDictionary<string, ZoJsonNode>.Enumerator GetEnumerator() => _members.GetEnumerator();
+    IEnumerator<KeyValuePair<string, ZoJsonNode>> IEnumerable<KeyValuePair<string, ZoJsonNode>>.GetEnumerator() => GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}

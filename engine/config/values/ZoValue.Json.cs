@@ -1,0 +1,58 @@
+namespace Zorlane.Engine.Config;
+
+public abstract partial class ZoValue
+{
+    /// <summary>The error that ended the last decode; validation reports it.</summary>
+    public Exception? DecodeException { get; protected set; }
+
+    /// <summary>Lays one JSON node over the value. Whatever is wrong with it is kept in <see cref="DecodeException"/> and never raised.</summary>
+    public void Decode(ZoJsonNode? node, ZoValueSource source)
+    {
+        DecodeException = null;
+        try
+        {
+            if (node is ZoJsonNull)
+                SetAsUndefined(source);
+            else
+                DecodeInternal(node, source);
+        }
+        catch (Exception e)
+        {
+            DecodeException = e;
+        }
+    }
+
+    /// <summary>The value as a JSON node, or none when it doesn't come from <paramref name="source"/>.</summary>
+    public abstract ZoJsonNode? Encode(ZoValueSource source);
+
+    protected abstract void DecodeInternal(ZoJsonNode? node, ZoValueSource source);
+
+    /// <summary>The value as JSON text: indented, or compact with an indent of 0; empty when nothing comes from <paramref name="source"/>.</summary>
+    public string ToJsonString(int indent = 3, ZoValueSource source = ZoValueSource.Any) => Encode(source)?.ToText(indent) ?? "";
+
+    /// <summary>The nodes of a text, or none and the reason.</summary>
+    public static ZoJsonNode? DecodeJson(string json, string keyPath, out Exception? decodeException)
+    {
+        decodeException = null;
+        try
+        {
+            return ZoJsonNode.Parse(json) ?? throw new ZoValidationException("Error parsing json string for file " + keyPath + "; json=" + json);
+        }
+        catch (Exception e)
+        {
+            decodeException = e;
+            return null;
+        }
+    }
+
+    /// <summary>The node as the kind that a value needs; any other one raises.</summary>
+    public static T CastJsonNode<T>(ZoJsonNode? node) where T : ZoJsonNode =>
+        node as T ?? throw new ZoInvalidJsonNodeException(node, KindOf<T>());
+
+    private static ZoJsonKind KindOf<T>() =>
+        typeof(T) == typeof(ZoJsonObject) ? ZoJsonKind.Object
+        : typeof(T) == typeof(ZoJsonArray) ? ZoJsonKind.Array
+        : typeof(T) == typeof(ZoJsonString) ? ZoJsonKind.String
+        : typeof(T) == typeof(ZoJsonNumber) ? ZoJsonKind.Number
+        : ZoJsonKind.Bool;
+}

@@ -1,0 +1,132 @@
+namespace Zorlane.Engine.Config;
+
+/// <summary>
+/// Root of every configuration value. Configuration files, the player's profile and every record inside them are trees of
+/// these: filled by decoding JSON into them, one layer after the other, and written back by encoding them.
+/// </summary>
+public abstract partial class ZoValue
+{
+    /// <summary>How an undefined value reads in logs.</summary>
+    public const string UndefinedString = "undefined";
+
+    public const ZoValueSource EncodeRuntimeState = ZoValueSource.CodeDefault | ZoValueSource.AppBundle | ZoValueSource.Downloaded
+        | ZoValueSource.LocalTest | ZoValueSource.UnsavedChanges | ZoValueSource.RequiresUpload;
+
+    private bool _needsValidation = true;
+
+    protected ZoValue(ZoValidityChecks checks = ZoValidityChecks.Default) => Validator = ZoValidator.GetCachedValidator(checks);
+
+    protected ZoValue(ZoValidator? validator) => Validator = validator ?? ZoValidator.GetCachedValidator(ZoValidityChecks.Default);
+
+    /// <summary>The container that holds the value; it sets itself when it takes the value in.</summary>
+    public IZoValueContainer? Container { get; internal set; }
+
+    /// <summary>The value's key within its container, or a file's name.</summary>
+    public string Key { get; private set; } = "";
+
+    public ZoMergeRule MergeRule { get; set; }
+    public virtual ZoMergeRule DefaultMergeRule => ZoMergeRule.Replace;
+
+    public ZoValidator Validator { get; }
+    public ZoValidityChecks Checks => Validator.Checks;
+
+    public bool IsUndefined => (Source & ZoValueSource.Undefined) != 0;
+    public bool DoesExist => !IsUndefined;
+    public abstract bool IsNull { get; }
+    public abstract bool IsNullOrUndefined { get; }
+    public abstract bool IsEmpty { get; }
+    public virtual bool IsReadonly => false;
+    public abstract ZoValueNativeType NativeType { get; }
+
+    public virtual double AsDouble => throw new ZoValueConversionException(this, typeof(double));
+    public virtual bool AsBool => throw new ZoValueConversionException(this, typeof(bool));
+    public virtual string? AsString => throw new ZoValueConversionException(this, typeof(string));
+    public virtual IZoValueContainer AsContainer => throw new ZoValueConversionException(this, typeof(IZoValueContainer));
+    public virtual IZoDictionary AsDictionary => throw new ZoValueConversionException(this, typeof(IZoDictionary));
+    public virtual IZoList AsList => throw new ZoValueConversionException(this, typeof(IZoList));
+    public virtual IZoUnion AsUnion => throw new ZoValueConversionException(this, typeof(IZoUnion));
+    public int AsInt => (int)AsDouble;
+    public float AsFloat => (float)AsDouble;
+
+    /// <summary>Where the value stands, from the file's name down: "LevelA.Rows.[2].Speed".</summary>
+    public string KeyPath => JoinPath(ParentKeyPath, KeyForPath);
+
+    public string ParentKeyPath
+    {
+        get
+        {
+            string path = "";
+            for (var container = Container; container is not null; container = container.Container)
+                path = JoinPath(((ZoValue)container).KeyForPath, path);
+            return path;
+        }
+    }
+
+    private string KeyForPath
+    {
+        get
+        {
+            if (this is IZoKeyedItem item)
+                return item.GetItemKey() ?? "";
+            return Key.Length > 0 && Container is IZoList ? "[" + Key + "]" : Key;
+        }
+    }
+
+    private static string JoinPath(string parent, string child) =>
+        parent.Length == 0 ? child : child.Length == 0 ? parent : parent + "." + child;
+
+    public void SetKey(string key) => Key = key ?? "";
+
+    /// <summary>The values that the kind accepts and their names, for tools; kinds with a closed set fill them.</summary>
+    public virtual void GetValidationSet(ZoJsonList list, ZoJsonList keys)
+    {
+    }
+
+    /// <summary>A record's or kind's own rule: why the value is invalid, or none.</summary>
+    public virtual string? DoCustomValidation() => null;
+
+    public bool NeedsValidation() => _needsValidation;
+    public void SetIsValidated() => _needsValidation = false;
+
+    /// <summary>Marks the value and everything around it as changed since the last validation.</summary>
+    public void SetNeedsValidation()
+    {
+        _needsValidation = true;
+        Container?.SetNeedsValidation();
+    }
+
+    /// <summary>Inside an undefined container nothing is required, so everything there counts as valid.</summary>
+    public bool SkipValidation()
+    {
+        for (var container = Container; container is not null; container = container.Container)
+        {
+            if (container.IsUndefined)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Validates the value and everything in it, but only when forced: loading a file names a mode and doesn't force it.</summary>
+    public void Validate(ZoValidationMode mode, bool force = false)
+    {
+        if (force)
+            ValidateInner(mode);
+    }
+
+    /// <summary>Brings an invalid value back into a valid state.</summary>
+    public void ConformValue(ZoValueSource source)
+    {
+        if (!IsValid())
+            ConformValueInternal(source);
+    }
+
+    public abstract bool IsValid();
+    public abstract bool IsValidSelf();
+    public abstract string GetValidationMessage(bool includeChildren = true);
+    public abstract void UpdateValidStatus(bool includeChildren);
+    public abstract void ValidateInner(ZoValidationMode mode);
+    public abstract void SetToDefault(ZoValueSource source);
+    public abstract void SetAsUndefined(ZoValueSource source = ZoValueSource.Undefined);
+    public abstract string ToLogString(ZoValueSource source, bool ignoreUndefined = false);
+    protected abstract void ConformValueInternal(ZoValueSource source);
+}

@@ -1,0 +1,28 @@
+namespace Zorlane.Engine.Config;
+
+/// <summary>Base of the registry that makes values by their class without a search for constructors.</summary>
+public abstract class ZoValueFactory
+{
+    public const string GeneratedClassName = "ZoGeneratedValueFactory";
+    public const string GeneratedClassNamespace = "Zorlane.Engine.Config.Generated";
+
+    private static ZoValueFactory? _instance;
+    private static bool _triedCreateInstance;
+
+    protected Dictionary<Type, Func<ZoValue>> Cache { get; } = [];
+
+    /// <summary>The game's registry, or none when it has none; it is looked for once.</summary>
+    public static ZoValueFactory? GetFactory()
+    {
+        if (_instance is not null || _triedCreateInstance)
+            return _instance;
+
+        _triedCreateInstance = true;
+        return _instance;
+    }
+
+    public ZoValue? Get(Type type) => Cache.GetValueOrDefault(type)?.Invoke();
+
+    /// <summary>Fills the cache with a constructor for every class.</summary>
+    public abstract void Initialize();
+}

@@ -1,0 +1,59 @@
+namespace Zorlane.Engine.Config;
+
+/// <summary>Base of the scalar kinds: one JSON node, one native value, merged as a whole.</summary>
+public abstract class ZoValueType<T> : ZoValue<T>
+{
+    protected ZoValueType(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)
+    {
+    }
+
+    protected ZoValueType(T defaultValue, ZoValidityChecks checks = ZoValidityChecks.Default) : base(defaultValue, checks)
+    {
+    }
+
+    protected ZoValueType(ZoValidator? validator) : base(validator)
+    {
+    }
+
+    protected ZoValueType(T defaultValue, ZoValidator? validator) : base(defaultValue, validator)
+    {
+    }
+
+    public override bool IsEmpty => false;
+
+    public override ZoJsonNode? Encode(ZoValueSource source) => IsFromSource(source) ? ToNode() : null;
+
+    protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source) => MergeIn(FromNode(node), source);
+
+    protected abstract ZoJsonNode ToNode();
+    protected abstract T FromNode(ZoJsonNode? node);
+
+    /// <summary>Takes a new layer's content as the merge rule says; content that stays keeps its source too.</summary>
+    protected void MergeIn(T newValue, ZoValueSource source)
+    {
+        var merged = MergeInternal(newValue, out bool changed);
+        if (changed)
+            SetValueInternal(merged, source);
+    }
+
+    public T MergeInternal(T newValue, out bool changed)
+    {
+        if (!IsNullOrUndefined && !IsReadonly)
+            return Merge(Value, newValue, out changed);
+        changed = true;
+        return newValue;
+    }
+
+    protected virtual T Merge(T currentValue, T newValue, out bool changed)
+    {
+        if (MergeRule == ZoMergeRule.Custom)
+            return CustomMerge(currentValue, newValue, out changed);
+        return ZoDouble.Merge(ToOrder(currentValue), ToOrder(newValue), MergeRule, out changed) ? newValue : currentValue;
+    }
+
+    /// <summary>The number by which the rules Max and Min compare two contents.</summary>
+    protected abstract double ToOrder(T value);
+
+    protected virtual T CustomMerge(T currentValue, T newValue, out bool changed) =>
+        throw new NotImplementedException("No custom merge rule is defined for type=" + GetType().Name);
+}
