@@ -2,13 +2,56 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
+/// <summary>Looks at the world straight along z.</summary>
 public sealed class Camera : Component
 {
-    [FromTemplate] public float Size { get; set; } = default!;
-    [FromTemplate] public float LeastWidth { get; set; } = default!;
-    [FromTemplate] public bool IsMain { get; set; } = default!;
-    [FromTemplate] public Color Background { get; set; } = default!;
-    public Vector2 ToScreen(Vector3 world) => throw null!;
-    public Vector2 ToViewport(Vector3 world) => throw null!;
-    public Vector3 ToWorld(Vector2 pixels, float z = 0) => throw null!;
+    internal const float UsualSize = 6.8f;
+
+    /// <summary>Half the height of its view, in world units.</summary>
+    [FromTemplate] public float Size { get; set; } = UsualSize;
+
+    /// <summary>In a window too narrow for it the view grows in height.</summary>
+    [FromTemplate] public float LeastWidth { get; set; }
+
+    [FromTemplate] public bool IsMain { get; set; }
+
+    [FromTemplate] public Color Background { get; set; } = new(0, 0, 0);
+
+    /// <summary>What it sees now.</summary>
+    internal View View
+    {
+        get
+        {
+            var world = Transform.World;
+            return ViewFrom(new Vector2(world.M41, world.M42), MathF.Atan2(world.M12, world.M11));
+        }
+    }
+
+    /// <summary>What it sees from where it was when it was switched on: an interface doesn't shake with its camera.</summary>
+    internal View ViewAtRest => ViewFrom(Rest, 0);
+
+    private Vector2 Rest { get; set; }
+
+    /// <summary>Pixels from the window's lower left corner.</summary>
+    public Vector2 ToScreen(Vector3 world) => Vector2.Transform(new Vector2(world.X, world.Y), View.ToPixels);
+
+    /// <summary>0, 0 is the lower left corner, 1, 1 the upper right one.</summary>
+    public Vector2 ToViewport(Vector3 world) => ToScreen(world) / new Vector2(Math.Max(Host.Screen.Width, 1), Math.Max(Host.Screen.Height, 1));
+
+    public Vector3 ToWorld(Vector2 pixels, float z = 0) => new(View.ToWorld(pixels), z);
+
+    internal override void Join()
+    {
+        var place = Transform.Position;
+        Rest = new Vector2(place.X, place.Y);
+        Host.Screen.Add(this);
+    }
+
+    internal override void Leave() => Host.Screen.Remove(this);
+
+    private View ViewFrom(Vector2 centre, float angle)
+    {
+        int width = Math.Max(Host.Screen.Width, 1), height = Math.Max(Host.Screen.Height, 1);
+        return new View(centre, angle, MathF.Max(MathF.Max(Size, LeastWidth / 2 * height / width), 1e-3f), width, height);
+    }
 }

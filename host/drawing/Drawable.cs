@@ -1,10 +1,56 @@
 namespace Zorlane.Host;
 
+/// <summary>Anything that can be seen.</summary>
 public abstract class Drawable : Component
 {
-    [FromTemplate] public string? Layer { get; set; } = default!;
-    [FromTemplate] public int Order { get; set; } = default!;
-    [FromTemplate] public Color Color { get; set; } = default!;
-    public float Alpha { get; set; } = default!;
-    [FromTemplate] public Material[] Materials { get; set; } = default!;
+    private Material[]? _materials;
+
+    /// <summary>A line of `Layers.txt`; null: the layer of the group around it.</summary>
+    [FromTemplate] public string? Layer { get; set; }
+
+    [FromTemplate] public int Order { get; set; }
+
+    [FromTemplate] public Color Color { get; set; } = new(1, 1, 1);
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color with { A = value };
+    }
+
+    /// <summary>How it is drawn; shared with everything else that has it.</summary>
+    [FromTemplate]
+    public Material? Material
+    {
+        get;
+        set => (field, _materials) = (value, null);
+    }
+
+    /// <summary>One slot. Reading makes the material its own copy, to be changed at will.</summary>
+    public Material[] Materials
+    {
+        get
+        {
+            if (_materials is null)
+            {
+                Material = (Material ?? Standard).Copy();
+                _materials = [Material];
+            }
+            return _materials;
+        }
+        set
+        {
+            Material = value.Length > 0 ? value[0] : null;
+            _materials = value.Length > 0 ? value : null;
+        }
+    }
+
+    /// <summary>The present material, read without making it its own.</summary>
+    internal Material Present => _materials?[0] ?? Material ?? Standard;
+
+    private protected virtual Material Standard => Material.ForSprites;
+
+    internal virtual void Draw(Pen pen)
+    {
+    }
 }

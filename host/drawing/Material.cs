@@ -2,12 +2,81 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
+/// <summary>
+/// How something is drawn: a shader that the renderer knows by name, and what it needs.
+/// "Sprite": over what is behind. "Add": light, added to it. "Copy": in its place. "Tint": the drawable's colour in the
+/// picture's shape. "Text": a distance field; "Outline" (x: width, up to 0.15 of the text's size) and "OutlineColor" give
+/// it an edge, "Shadow" (x, y: distance in parts of the text's size) and "ShadowColor" a shadow.
+/// "Ripple": bends what is behind; see the renderer for its values.
+/// </summary>
 public sealed class Material : Asset
 {
-    public Material(string shader) => throw null!;
-    [FromTemplate] public string Shader { get; set; } = default!;
-    [FromTemplate] public Texture? Texture { get; set; } = default!;
-    [FromTemplate] public Color Color { get; set; } = default!;
-    [FromTemplate] public Vector2 TextureOffset { get; set; } = default!;
-    public Vector4 this[string name] { get => throw null!; set => throw null!; }
+    /// <summary>What a picture has that says nothing else.</summary>
+    internal static readonly Material ForSprites = new("Sprite");
+
+    internal static readonly Material ForText = new("Text");
+
+    private readonly List<MaterialValue> _values = [];
+
+    public Material(string shader) => Shader = shader;
+
+    private Material() : this("Sprite")
+    {
+    }
+
+    [FromTemplate] public string Shader { get; set; }
+
+    /// <summary>In place of the picture's own. A line repeats it.</summary>
+    [FromTemplate] public Texture? Texture { get; set; }
+
+    /// <summary>The same as <see cref="Texture"/>, cut from a page.</summary>
+    [FromTemplate] public Sprite? Sprite { get; set; }
+
+    [FromTemplate] public Color Color { get; set; } = new(1, 1, 1);
+
+    /// <summary>Moves the texture, in parts of its size.</summary>
+    [FromTemplate] public Vector2 TextureOffset { get; set; }
+
+    [FromTemplate]
+    public IReadOnlyList<MaterialValue> Values
+    {
+        get => _values;
+        set
+        {
+            _values.Clear();
+            foreach (var given in value)
+                this[given.Name] = given.Value;
+        }
+    }
+
+    public Vector4 this[string name]
+    {
+        get
+        {
+            foreach (var known in _values)
+                if (known.Name == name)
+                    return known.Value;
+            return default;
+        }
+        set
+        {
+            foreach (var known in _values)
+                if (known.Name == name)
+                {
+                    known.Value = value;
+                    return;
+                }
+            _values.Add(new MaterialValue { Name = name, Value = value });
+        }
+    }
+
+    internal Material Copy() => new(Shader)
+    {
+        Name = Name,
+        Texture = Texture,
+        Sprite = Sprite,
+        Color = Color,
+        TextureOffset = TextureOffset,
+        Values = Values,
+    };
 }

@@ -2,26 +2,129 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
+/// <summary>The window as the game sees it: its size, its cameras, the picture that is being made.</summary>
 public sealed class Screen
 {
+    private readonly GameHost _host;
+    private readonly List<Camera> _cameras = [];
+    private readonly Sorter _sorter;
+    private readonly Pen _pen;
+    private readonly Lazy<Font?> _usualFont;
+    private bool _canDrawOver;
+
     internal Screen(GameHost host)
     {
+        _host = host;
+        _sorter = new Sorter(host);
+        _pen = new Pen(List);
+        _usualFont = new Lazy<Font?>(() => host.Assets.Load<Font>(Font.Usual));
     }
 
-    /// <summary>The pixel where its camera shows the middle of an object.</summary>
-    internal Vector2 Find(Transform it) => throw null!;
+    /// <summary>In pixels.</summary>
+    public int Width => _host.Devices.Window.Width;
 
-    public int Width { get; } = default!;
-    public int Height { get; } = default!;
-    public float Dpi { get; } = default!;
-    public Pacing Pacing { get; set; } = default!;
-    public Camera? MainCamera { get; } = default!;
-    public Texture Capture() => throw null!;
-    public void DrawOver(Material material, Mesh? mesh = null) => throw null!;
-    public Texture Frame { get; } = default!;
-    public Rect SafeArea { get; } = default!;
-    public int AntiAliasing { get; set; } = default!;
-    public Color AmbientSky { get; set; } = default!;
-    public Color AmbientEquator { get; set; } = default!;
-    public Color AmbientGround { get; set; } = default!;
+    public int Height => _host.Devices.Window.Height;
+
+    /// <summary>0: unknown.</summary>
+    public float Dpi => _host.Devices.Window.Dpi;
+
+    public Pacing Pacing { get; set; } = new();
+
+    /// <summary>Of the enabled ones with IsMain the one switched on last.</summary>
+    public Camera? MainCamera => _cameras.FindLast(static camera => camera.IsMain);
+
+    /// <summary>What is drawn so far, for a material of <see cref="DrawOver"/>.</summary>
+    public Texture Frame => List.Frame;
+
+    /// <summary>The whole window: nothing covers a part of it.</summary>
+    public Rect SafeArea => new(0, 0, Width, Height);
+
+    /// <summary>Samples a pixel; 0 or 1: none.</summary>
+    public int AntiAliasing { get; set; }
+
+    public Color AmbientSky { get; set; } = new(1, 1, 1);
+
+    public Color AmbientEquator { get; set; } = new(1, 1, 1);
+
+    public Color AmbientGround { get; set; } = new(1, 1, 1);
+
+    internal DrawList List { get; } = new();
+
+    /// <summary>For texts that name no font; none without a package.</summary>
+    internal Font? UsualFont => _usualFont.Value;
+
+    /// <summary>Also there without a camera.</summary>
+    internal View MainView => MainCamera?.View ?? Unseen;
+
+    internal View MainViewAtRest => MainCamera?.ViewAtRest ?? Unseen;
+
+    private View Unseen => new(Vector2.Zero, 0, Camera.UsualSize, Math.Max(Width, 1), Math.Max(Height, 1));
+
+    /// <summary>The finished picture, while a routine waits for the end of the frame.</summary>
+    public Texture Capture() => _host.Devices.Renderer.Capture();
+
+    /// <summary>Draws over everything, in OnCameraDrawn and OnOverlay: over the window, or a mesh in a square of 0 to 1.</summary>
+    public void DrawOver(Material material, Mesh? mesh = null)
+    {
+        if (!_canDrawOver)
+            throw new InvalidOperationException("DrawOver works in OnCameraDrawn and OnOverlay only: at any other time the picture isn't there.");
+        List.AddOver(material, mesh);
+    }
+
+    internal void Add(Camera camera) => _cameras.Add(camera);
+
+    internal void Remove(Camera camera) => _cameras.Remove(camera);
+
+    /// <summary>The pixel where its camera shows the middle of an object.</summary>
+    internal Vector2 Find(Transform it)
+    {
+        var middle = it is Rectangle rectangle ? rectangle.ToWorld(new Vector3(rectangle.Middle, 0)) : it.Position;
+        return Vector2.Transform(new Vector2(middle.X, middle.Y), ViewOf(it).ToPixels);
+    }
+
+    internal float PixelsPerUnit(Transform it)
+    {
+        var view = ViewOf(it);
+        return view.Height / (2 * view.HalfHeight);
+    }
+
+    internal List<Sorted> SortTouched() => _sorter.SortTouched();
+
+    internal void Build()
+    {
+        List.Begin(Math.Max(Width, 1), Math.Max(Height, 1), MainCamera?.Background ?? new Color(0, 0, 0), AntiAliasing);
+        foreach (var (source, toPixels, alpha) in _sorter.SortDrawables())
+        {
+            var drawable = (Drawable)source;
+            if (!(drawable.Color.A > 0))
+                continue;
+            try
+            {
+                _pen.Begin(drawable, toPixels, alpha);
+                drawable.Draw(_pen);
+            }
+            catch (Exception e)
+            {
+                _host.Report(e, drawable, "drawing");
+            }
+            List.EndItem(drawable);
+        }
+        _canDrawOver = true;
+    }
+
+    internal void Submit()
+    {
+        _canDrawOver = false;
+        _host.Devices.Renderer.Draw(List);
+    }
+
+    private View ViewOf(Transform it)
+    {
+        for (var above = it; above is not null; above = above.Parent)
+        {
+            if (above.Object.Get<Canvas>() is { Enabled: true } canvas)
+                return canvas.View;
+        }
+        return MainView;
+    }
 }

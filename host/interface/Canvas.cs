@@ -1,6 +1,30 @@
+using System.Numerics;
+
 namespace Zorlane.Host;
 
+/// <summary>The root of an interface. Its <see cref="Rectangle"/> always fills what its camera sees.</summary>
 public sealed class Canvas : Group
 {
-    [FromTemplate] public Camera? Camera { get; set; } = default!;
+    /// <summary>Null: the main camera as it stands at rest, so that the interface doesn't shake with it.</summary>
+    [FromTemplate] public Camera? Camera { get; set; }
+
+    internal View View => Camera.IsAlive() ? Camera.View : Host.Screen.MainViewAtRest;
+
+    internal override void Join()
+    {
+        Host.Layout.Canvases.Add(this);
+        Fit();
+    }
+
+    internal override void Leave() => Host.Layout.Canvases.Remove(this);
+
+    internal void Fit()
+    {
+        if (Transform is not Rectangle rectangle)
+            return;
+        var view = View;
+        rectangle.Size = view.Size;
+        rectangle.Position = new Vector3(view.Centre, rectangle.Position.Z);
+        rectangle.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, view.Angle);
+    }
 }

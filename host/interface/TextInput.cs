@@ -1,7 +1,38 @@
+using System.Globalization;
+
 namespace Zorlane.Host;
 
+/// <summary>A line that can be typed into after a click on it. Return and Escape end that.</summary>
 public sealed class TextInput : Widget
 {
-    [FromTemplate] public TextDrawable? Display { get; set; } = default!;
-    public string Text { get; set; } = default!;
+    private const string Caret = "|";
+
+    [FromTemplate] public TextDrawable? Display { get; set; }
+
+    public string Text
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    } = "";
+
+    internal void Take(in WindowEvent e, GameHost host)
+    {
+        if (e.Kind == WindowEventKind.Typed)
+            Text += e.Text;
+        else if ((Key)e.Code == Key.Backspace && Text.Length > 0)
+            Text = Text[..StringInfo.ParseCombiningCharacters(Text)[^1]];
+        else if ((Key)e.Code is Key.Return or Key.Escape)
+            host.Keys.Reader = null;
+    }
+
+    internal override void Refresh()
+    {
+        base.Refresh();
+        if (IsAwake && Display.IsAlive())
+            Display.Text = Host.Keys.Reader == this ? Text + Caret : Text;
+    }
 }

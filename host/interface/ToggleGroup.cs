@@ -1,6 +1,21 @@
 namespace Zorlane.Host;
 
+/// <summary>Switching one of its toggles on switches the others off.</summary>
 public sealed class ToggleGroup : Component
 {
-    [FromTemplate] public bool AllowAllOff { get; set; } = default!;
+    [FromTemplate] public bool AllowAllOff { get; set; }
+
+    internal List<Toggle> Members { get; } = [];
+
+    internal bool HasOther(Toggle than) => Members.Exists(member => member != than && member.IsOn);
+
+    internal void SwitchOffOthers(Toggle than)
+    {
+        // What hears of a change may switch toggles on and off again, or destroy them.
+        foreach (var member in Members.ToArray())
+        {
+            if (member != than && than.IsOn)
+                member.IsOn = false;
+        }
+    }
 }

@@ -1,14 +1,108 @@
+using System.Numerics;
+
 namespace Zorlane.Host;
 
+/// <summary>Takes pointer events over its <see cref="Rectangle"/>. Bare, it is an invisible blocker.</summary>
 public class Widget : Component, IPointerTarget
 {
-    [FromTemplate] public bool Interactable { get; set; } = default!;
-    public bool CanReact { get; } = default!;
-    public virtual void OnPointer(PointerEvent e) { }
-    [FromTemplate] public WidgetLook Look { get; set; } = default!;
-    [FromTemplate] public Picture? Face { get; set; } = default!;
-    [FromTemplate] public Sprite? Highlighted { get; set; } = default!;
-    [FromTemplate] public Sprite? Pressed { get; set; } = default!;
-    [FromTemplate] public Sprite? Disabled { get; set; } = default!;
-    [FromTemplate] public Animator? Animator { get; set; } = default!;
+    private Mood _shown;
+    private Sprite? _normal;
+    private bool _isUnderPointer;
+    private bool _isHeld;
+
+    private enum Mood { Normal, Highlighted, Pressed, Disabled }
+
+    [FromTemplate]
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    } = true;
+
+    /// <summary>It is interactable, switched on, and no group above forbids it.</summary>
+    public bool CanReact
+    {
+        get
+        {
+            if (!Interactable || !EnabledInTree)
+                return false;
+            for (var above = Transform; above is not null; above = above.Parent)
+            {
+                if (above.Object.Get<Group>() is { Enabled: true, Interactable: false })
+                    return false;
+            }
+            return true;
+        }
+    }
+
+    /// <summary>How it shows that it was noticed.</summary>
+    [FromTemplate] public WidgetLook Look { get; set; }
+
+    /// <summary>For the look Sprites: what changes, and its sprites for three of the moods; without one it keeps its own.</summary>
+    [FromTemplate] public Picture? Face { get; set; }
+
+    [FromTemplate] public Sprite? Highlighted { get; set; }
+
+    [FromTemplate] public Sprite? Pressed { get; set; }
+
+    [FromTemplate] public Sprite? Disabled { get; set; }
+
+    /// <summary>For the look Animation: plays "Normal", "Highlighted", "Pressed" or "Disabled" the moment it changes.</summary>
+    [FromTemplate] public Animator? Animator { get; set; }
+
+    /// <summary>Also called while it can't react; then only the look follows.</summary>
+    public virtual void OnPointer(PointerEvent e)
+    {
+        if (e.Kind is PointerEventKind.Enter or PointerEventKind.Exit)
+            _isUnderPointer = e.Kind == PointerEventKind.Enter;
+        else if (e is { Kind: PointerEventKind.Down or PointerEventKind.Up, Button: 0 })
+            _isHeld = e.Kind == PointerEventKind.Down;
+        Refresh();
+    }
+
+    internal override void Join()
+    {
+        Host.Layout.Widgets.Add(this);
+        Refresh();
+    }
+
+    internal override void Leave()
+    {
+        Host.Layout.Widgets.Remove(this);
+        _isUnderPointer = _isHeld = false;
+        Refresh();
+    }
+
+    /// <summary>Whether a point of the window lies in it.</summary>
+    internal bool IsUnder(Vector2 pixels, in Matrix3x2 toPixels) => Transform is Rectangle rectangle
+        && Matrix3x2.Invert(Pen.Flatten(rectangle.World) * toPixels, out var back) && rectangle.Holds(Vector2.Transform(pixels, back));
+
+    /// <summary>Shows its present mood, if that isn't shown yet.</summary>
+    internal virtual void Refresh()
+    {
+        if (Look == WidgetLook.None || !IsAwake)
+            return;
+        var mood = !CanReact && EnabledInTree ? Mood.Disabled : !_isUnderPointer ? Mood.Normal : _isHeld ? Mood.Pressed : Mood.Highlighted;
+        if (mood == _shown)
+            return;
+        if (Look == WidgetLook.Sprites && Face.IsAlive())
+        {
+            if (_shown == Mood.Normal)
+                _normal = Face.Sprite;
+            Face.Sprite = mood switch
+            {
+                Mood.Normal => null,
+                Mood.Highlighted => Highlighted,
+                Mood.Pressed => Pressed,
+                Mood.Disabled => Disabled,
+            } ?? _normal;
+        }
+        else if (Look == WidgetLook.Animation && Animator.IsAlive() && Animator.States is not null)
+            Animator.Play(NameHash.Of(mood.ToString()));
+        _shown = mood;
+    }
 }

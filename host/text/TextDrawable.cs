@@ -2,10 +2,56 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
+/// <summary>Text that wraps at its <see cref="Rectangle"/>'s width, or stands around a plain transform.</summary>
 public abstract class TextDrawable : Drawable
 {
-    [FromTemplate] public string Text { get; set; } = default!;
-    [FromTemplate] public Font? Font { get; set; } = default!;
-    [FromTemplate] public float Size { get; set; } = default!;
-    [FromTemplate] public Vector2 Align { get; set; } = default!;
+    private readonly TextLayout _layout = new();
+
+    [FromTemplate] public string Text { get; set; } = "";
+
+    [FromTemplate] public Font? Font { get; set; }
+
+    /// <summary>The font's size, in its own space.</summary>
+    [FromTemplate] public float Size { get; set; } = 0.34f;
+
+    /// <summary>0, 0: at the lower left, 1, 1: at the upper right.</summary>
+    [FromTemplate] public Vector2 Align { get; set; } = new(0.5f);
+
+    private protected override Material Standard => Material.ForText;
+
+    private protected virtual bool IsRich => false;
+
+    internal override void Draw(Pen pen)
+    {
+        if (string.IsNullOrEmpty(Text) || !(Size > 0) || (Font ?? Host.Screen.UsualFont) is not { } font)
+            return;
+        var rectangle = Transform as Rectangle;
+        var box = rectangle?.Extent ?? Vector2.Zero;
+        _layout.Make(Text, font, Size, box, Align, IsRich);
+
+        var corner = rectangle is null ? Vector2.Zero : -rectangle.Pivot * box;
+        var material = Present;
+        var shadow = material["Shadow"];
+        if (shadow.X != 0 || shadow.Y != 0)
+        {
+            var color = material["ShadowColor"];
+            pen.Dye(new Color(color.X, color.Y, color.Z, color.W * Alpha));
+            Draw(pen, corner + new Vector2(shadow.X, shadow.Y) * Size, isShadow: true);
+            pen.Dye(Color);
+        }
+        Draw(pen, corner, isShadow: false);
+    }
+
+    private void Draw(Pen pen, Vector2 corner, bool isShadow)
+    {
+        foreach (ref readonly var letter in _layout.Letters)
+        {
+            if (letter.Low == letter.High)
+                continue;
+            Vector2 low = corner + letter.Low, high = corner + letter.High;
+            pen.Quad(letter.Font.Page, new Vector2(low.X + letter.Slant.X, low.Y), new Vector2(low.X + letter.Slant.Y, high.Y),
+                new Vector2(high.X + letter.Slant.Y, high.Y), new Vector2(high.X + letter.Slant.X, low.Y),
+                letter.UpperLeft, letter.LowerRight, isShadow ? new Color(1, 1, 1) : letter.Color);
+        }
+    }
 }

@@ -1,3 +1,0 @@
-namespace Zorlane.Engine.Core;
-
-public enum ZoStartStateMode { Replace, Push, Pop }

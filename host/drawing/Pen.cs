@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Zorlane.Host;
+
+/// <summary>Turns what a drawable wants to show into quads of the list: places into pixels, colours into vertex colours.</summary>
+internal sealed class Pen(DrawList list)
+{
+    private Matrix3x2 _worldToPixels;
+    private Matrix3x2 _toPixels;
+    private Material _material = Material.ForSprites;
+    private Color _rest;
+    private Color _color;
+    private bool _covers;
+
+    /// <summary>Begins a drawable. Points are in its own space from now on.</summary>
+    public void Begin(Drawable drawable, in Matrix3x2 worldToPixels, float groupAlpha)
+    {
+        var material = drawable.Present;
+        _worldToPixels = worldToPixels;
+        _toPixels = Flatten(drawable.Transform.World) * worldToPixels;
+        _rest = material.Color with { A = material.Color.A * groupAlpha };
+        Dye(drawable.Color);
+
+        // Added light differs from a sprite in its vertices only, so both fit into one draw call.
+        _covers = material.Shader != "Add";
+        _material = material.Shader is "Add" or "Sprite" ? Material.ForSprites : material;
+    }
+
+    /// <summary>Another colour than the drawable's own.</summary>
+    public void Dye(Color color) => _color = Ink.Mix(color, _rest);
+
+    /// <summary>From now on points are the world's.</summary>
+    public void MoveToWorld() => _toPixels = _worldToPixels;
+
+    /// <summary>A whole sprite around a point, turned by degrees.</summary>
+    public void Draw(Sprite sprite, Vector2 centre, Vector2 size, float angle, Color color)
+    {
+        var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
+        Vector2 right = new(cos * size.X, sin * size.X), up = new(-sin * size.Y, cos * size.Y);
+        var trimmed = sprite.Trimmed;
+        Vector2 left = right * (trimmed.X - 0.5f), bottom = up * (trimmed.Y - 0.5f);
+        Vector2 farRight = right * (0.5f - trimmed.Z), top = up * (0.5f - trimmed.W);
+        Quad(sprite.Texture, centre + left + bottom, centre + left + top, centre + farRight + top, centre + farRight + bottom,
+            sprite.UpperLeft, sprite.LowerRight, color);
+    }
+
+    /// <summary>An upright rectangle.</summary>
+    public void Quad(Texture texture, Vector2 low, Vector2 high, Vector2 upperLeft, Vector2 lowerRight) =>
+        Quad(texture, low, new Vector2(low.X, high.Y), high, new Vector2(high.X, low.Y), upperLeft, lowerRight);
+
+    public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 upperLeft, Vector2 lowerRight) =>
+        Quad(texture, a, b, c, d, upperLeft, lowerRight, new Color(1, 1, 1));
+
+    /// <summary>Corners: lower left, upper left, upper right, lower right.</summary>
+    public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 upperLeft, Vector2 lowerRight, Color color) =>
+        Quad(texture, a, b, c, d, new Vector2(upperLeft.X, lowerRight.Y), upperLeft, new Vector2(lowerRight.X, upperLeft.Y), lowerRight, color);
+
+    /// <summary>Any four corners, each with its texture point.</summary>
+    public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 textureA, Vector2 textureB, Vector2 textureC, Vector2 textureD, Color color)
+    {
+        uint ink = Ink.Of(Ink.Mix(_color, color), _covers);
+        list.Add(_material, texture, new Vertex(Vector2.Transform(a, _toPixels), textureA, ink), new Vertex(Vector2.Transform(b, _toPixels), textureB, ink),
+            new Vertex(Vector2.Transform(c, _toPixels), textureC, ink), new Vertex(Vector2.Transform(d, _toPixels), textureD, ink));
+    }
+
+    /// <summary>Everything is looked at straight along z, so depth never shows.</summary>
+    public static Matrix3x2 Flatten(in Matrix4x4 world) => new(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
+}

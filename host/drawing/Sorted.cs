@@ -1,0 +1,6 @@
+using System.Numerics;
+
+namespace Zorlane.Host;
+
+/// <summary>Something in its place of the drawing order, with the view that shows it and what the groups above leave of its alpha.</summary>
+internal readonly record struct Sorted(Component Source, Matrix3x2 ToPixels, float Alpha);

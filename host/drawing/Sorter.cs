@@ -1,0 +1,159 @@
+using System.Numerics;
+
+namespace Zorlane.Host;
+
+/// <summary>
+/// Puts what can be seen, or touched, into the order in which it is drawn: within a group by layer, then order, then
+/// place in the tree, parents first. It walks the tree anew each time, so nobody has to tell it of a change.
+/// </summary>
+internal sealed class Sorter(GameHost host)
+{
+    private const int MostNodes = 1 << 24;
+
+    private readonly List<Matrix3x2> _views = [];
+    private readonly List<Sorted> _result = [];
+    private Node[] _nodes = new Node[1024];
+    private ulong[] _keys = new ulong[1024];
+    private int _nodeCount;
+    private int _keyCount;
+    private bool _touched;
+    private Layers? _layers;
+
+    /// <summary>All drawables that are switched on, back to front.</summary>
+    public List<Sorted> SortDrawables() => Sort(touched: false);
+
+    /// <summary>All widgets and pick areas that are switched on, back to front.</summary>
+    public List<Sorted> SortTouched() => Sort(touched: true);
+
+    private List<Sorted> Sort(bool touched)
+    {
+        _layers ??= Layers.Read(host);
+        _touched = touched;
+        _views.Clear();
+        _views.Add(host.Screen.MainView.ToPixels);
+        _nodeCount = 1;
+        _nodes[0] = default;
+
+        VisitAll(host.Scenes.Own);
+        var scenes = host.Scenes.Loaded;
+        for (int i = 0; i < scenes.Count; i++)
+            VisitAll(scenes[i]);
+
+        _result.Clear();
+        Flatten(0);
+        Array.Clear(_nodes, 0, _nodeCount);
+        return _result;
+    }
+
+    private void VisitAll(Scene scene)
+    {
+        foreach (var root in scene.RootList)
+            Visit(root, group: 0, view: 0, alpha: 1);
+    }
+
+    private void Visit(SceneObject it, int group, int view, float alpha)
+    {
+        if (!it.Active)
+            return;
+        var components = it.Components;
+        foreach (var component in components)
+        {
+            if (component is not Group { Enabled: true } found)
+                continue;
+            if (found is Canvas canvas)
+            {
+                view = _views.Count;
+                _views.Add(canvas.View.ToPixels);
+            }
+            alpha *= found.Alpha;
+            if (!(alpha > 0) && !_touched)
+                return;
+            group = Add(found, found.Layer, found.Order, group, view, alpha);
+            break;
+        }
+
+        foreach (var component in components)
+        {
+            if (!component.Enabled)
+                continue;
+            if (!_touched)
+            {
+                if (component is Drawable drawable)
+                    Add(drawable, drawable.Layer, drawable.Order, group, view, alpha);
+            }
+            else if (component is Widget or PickArea)
+            {
+                // What is touched lies where the picture beside it lies.
+                var face = it.Get<Drawable>();
+                Add(component, face?.Layer, face?.Order ?? 0, group, view, alpha);
+            }
+        }
+
+        foreach (var child in it.Transform.ChildList)
+            Visit(child.Object, group, view, alpha);
+    }
+
+    private int Add(Component source, string? layer, int order, int group, int view, float alpha)
+    {
+        if (_nodeCount == _nodes.Length)
+            Array.Resize(ref _nodes, _nodeCount * 2);
+        int at = _nodeCount++;
+        if (at >= MostNodes)
+            throw new InvalidOperationException($"More than {MostNodes} things can't be sorted.");
+
+        byte place = layer is null ? _nodes[group].Layer : _layers!.PlaceOf(layer);
+        _nodes[at] = new Node
+        {
+            Source = source,
+            Layer = place,
+            View = view,
+            Alpha = alpha,
+            Key = (ulong)place << 56 | (ulong)((uint)order ^ 0x8000_0000) << 24 | (uint)at,
+        };
+        ref Node above = ref _nodes[group];
+        if (above.First == 0)
+            above.First = at;
+        else
+            _nodes[above.Last].Next = at;
+        above.Last = at;
+        return at;
+    }
+
+    private void Flatten(int group)
+    {
+        int start = _keyCount;
+        for (int at = _nodes[group].First; at != 0; at = _nodes[at].Next)
+        {
+            if (_keyCount == _keys.Length)
+                Array.Resize(ref _keys, _keyCount * 2);
+            _keys[_keyCount++] = _nodes[at].Key;
+        }
+        Array.Sort(_keys, start, _keyCount - start);
+
+        int end = _keyCount;
+        for (int i = start; i < end; i++)
+        {
+            int at = (int)(_keys[i] & (MostNodes - 1));
+            ref Node node = ref _nodes[at];
+            if (node.Source is Group)
+                Flatten(at);
+            else
+                _result.Add(new Sorted(node.Source!, _views[node.View], node.Alpha));
+        }
+        _keyCount = start;
+    }
+
+    private struct Node
+    {
+        public Component? Source;
+        public ulong Key;
+        public int View;
+        public float Alpha;
+        public byte Layer;
+
+        // Members of a group, in the order of the tree; 0 ends them, since 0 is the group around everything.
+        public int First;
+        public int Last;
+        public int Next;
+    }
+}

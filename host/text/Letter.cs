@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Zorlane.Host;
+
+/// <summary>A character in its place.</summary>
+internal struct Letter
+{
+    public Font Font;
+    public Color Color;
+    public int Character;
+    public int Line;
+
+    /// <summary>The pen before and after it, in the endless line.</summary>
+    public float Start;
+    public float End;
+
+    public Vector2 Low;
+    public Vector2 High;
+    public Vector2 UpperLeft;
+    public Vector2 LowerRight;
+
+    /// <summary>How far its lower and its upper edge are moved to the right.</summary>
+    public Vector2 Slant;
+}
