@@ -5,44 +5,45 @@ namespace Lumbrel.Content.Tests;
 
 public sealed class WorkshopTests
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("workshop").FullName;
+    private static readonly IStep[][] _steps = [[new Louder()], [new Together()]];
+    private Trial _trial = null!;
+
+    [SetUp]
+    public void Begin() => _trial = new Trial();
 
     [TearDown]
-    public void RemoveFolder() => Directory.Delete(_folder, recursive: true);
+    public void End() => _trial.Dispose();
 
     [Test]
     public void MakesOnlyWhatChangedAndDeletesWhatHasNoSource()
     {
-        Write("Words/a.txt", "one");
-        Write("Words/b.txt", "two");
-        Assert.That(Run().MadeAnew, Is.EqualTo(3));
-        Assert.That(PackageText, Is.EqualTo("Loud/a.txt=ONE All.txt=ONETWO Loud/b.txt=TWO".Split(' ').Order()));
+        _trial.Write("Words/a.txt", "one");
+        _trial.Write("Words/b.txt", "two");
+        Assert.That(MadeAnew(), Is.EqualTo(3));
+        Assert.That(PackageText, Is.EqualTo(new[] { "All.txt=ONETWO", "Loud/a.txt=ONE", "Loud/b.txt=TWO" }));
+        Assert.That(MadeAnew(), Is.Zero, "nothing changed");
 
-        Assert.That(Run().MadeAnew, Is.Zero, "nothing changed");
+        _trial.Write("Words/b.txt", "three");
+        Assert.That(MadeAnew(), Is.EqualTo(2), "the file and what is made of all");
 
-        Write("Words/b.txt", "three");
-        Assert.That(Run().MadeAnew, Is.EqualTo(2), "the file and what is made of all");
-
-        File.Delete(Path.Combine(_folder, "Assets/Words/a.txt"));
-        Run();
+        _trial.Delete("Words/a.txt");
+        MadeAnew();
         Assert.That(PackageText, Is.EqualTo(new[] { "All.txt=THREE", "Loud/b.txt=THREE" }));
 
-        File.WriteAllText(Path.Combine(_folder, "package/All.txt"), "spoilt");
-        Assert.That(Run().MadeAnew, Is.Zero);
+        File.WriteAllText(Path.Combine(_trial.Package, "All.txt"), "spoilt");
+        Assert.That(MadeAnew(), Is.Zero);
         Assert.That(PackageText[0], Is.EqualTo("All.txt=THREE"), "a file changed in the package is put right");
     }
 
     [Test]
     public void ShowsAllFaultsAndLeavesThePackage()
     {
-        Write("Words/a.txt", "one");
-        Run();
-        Write("Words/a.txt", "bad");
-        Write("Words/b.txt", "throws");
-        Write("Words/c.txt", "bad");
-        var workshop = NewWorkshop();
-        var faults = workshop.Run([new Louder()], [new Together()]);
-        Assert.That(faults.Select(fault => $"{fault.File}:{fault.Line} {fault.Place} {fault.Message}"), Is.EqualTo(new[]
+        _trial.Write("Words/a.txt", "one");
+        MadeAnew();
+        _trial.Write("Words/a.txt", "bad");
+        _trial.Write("Words/b.txt", "throws");
+        _trial.Write("Words/c.txt", "bad");
+        Assert.That(_trial.Run(_steps).Select(Trial.TextOf), Is.EqualTo(new[]
         {
             "Words/a.txt:1 word \"bad\" is no word, expected a good one",
             "Words/b.txt:0  InvalidOperationException: a library's text",
@@ -51,24 +52,14 @@ public sealed class WorkshopTests
         Assert.That(PackageText, Is.EqualTo(new[] { "All.txt=ONE", "Loud/a.txt=ONE" }));
     }
 
-    private Workshop NewWorkshop() => new(Path.Combine(_folder, "Assets"), Path.Combine(_folder, "package"), Path.Combine(_folder, "cache"));
-
-    private Workshop Run()
+    private int MadeAnew()
     {
-        var workshop = NewWorkshop();
-        Assert.That(workshop.Run([new Louder()], [new Together()]), Is.Empty);
-        return workshop;
+        Assert.That(_trial.Run(_steps), Is.Empty);
+        return _trial.MadeAnew;
     }
 
-    private string[] PackageText => [.. Directory.GetFiles(Path.Combine(_folder, "package"), "*.txt", SearchOption.AllDirectories)
-        .Select(file => Path.GetRelativePath(Path.Combine(_folder, "package"), file) + "=" + File.ReadAllText(file)).Order()];
-
-    private void Write(string path, string text)
-    {
-        string file = Path.Combine(_folder, "Assets", path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
-    }
+    private string[] PackageText => [.. Directory.GetFiles(_trial.Package, "*.txt", SearchOption.AllDirectories)
+        .Select(file => Path.GetRelativePath(_trial.Package, file) + "=" + File.ReadAllText(file)).Order(StringComparer.Ordinal)];
 
     private sealed class Louder : IStep
     {

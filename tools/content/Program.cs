@@ -1,20 +1,39 @@
 using System.Diagnostics;
 using Lumbrel.Content;
+using Lumbrel.Content.Files;
+using Lumbrel.Content.Pictures;
 
-if (args.Length != 3)
+string assets = Setting("Assets"), package = Setting("Package");
+switch (args)
 {
-    Console.Error.WriteLine("usage: Lumbrel.Content ASSETS PACKAGE FONTS");
-    return 2;
+    case []:
+        return MakePackage();
+    case ["sheet", string target, .. string[] words]:
+        ContactSheet.Draw(assets, Setting("Fonts"), target, words);
+        return 0;
+    default:
+        Console.Error.WriteLine("""
+            Without arguments: makes the package of all that changed.
+            sheet FILE.png [WORD …]    draws all pictures whose names hold a word, also small and in grey
+            """);
+        return 2;
 }
 
-long started = Stopwatch.GetTimestamp();
-string package = Path.TrimEndingDirectorySeparator(args[1]);
-var workshop = new Workshop(args[0], package, cache: package + ".cache");
-var faults = workshop.Run();
+int MakePackage()
+{
+    long started = Stopwatch.GetTimestamp();
+    var workshop = new Workshop(assets, package, cache: package + ".cache");
+    var faults = workshop.Run(
+        [new PictureStep(), new CopyStep()],
+        [new AtlasStep()]);
 
-// The form that builds and editors know, so that a fault can be clicked.
-foreach (var fault in faults)
-    Console.WriteLine($"{Path.GetFullPath(Path.Combine(args[0], fault.File))}({fault.Line}): error CONTENT: {fault.Place}{(fault.Place == "" ? "" : ": ")}{fault.Message}");
-if (faults.Count == 0)
-    Console.WriteLine($"Package: {workshop.MadeAnew} jobs, {Stopwatch.GetElapsedTime(started).TotalSeconds:0.0} s");
-return faults.Count == 0 ? 0 : 1;
+    // The form that builds and editors know, so that a fault can be clicked.
+    foreach (var fault in faults)
+        Console.WriteLine($"{Path.Combine(assets, fault.File)}({fault.Line}): error CONTENT: {fault.Place}{(fault.Place == "" ? "" : ": ")}{fault.Message}");
+    if (faults.Count == 0)
+        Console.WriteLine($"Package: {workshop.MadeAnew} jobs, {Stopwatch.GetElapsedTime(started).TotalSeconds:0.0} s");
+    return faults.Count == 0 ? 0 : 1;
+}
+
+// The project knows its folders; see Lumbrel.Content.csproj.
+static string Setting(string name) => Path.TrimEndingDirectorySeparator(Path.GetFullPath((string)AppContext.GetData("Lumbrel." + name)!));

@@ -1,0 +1,38 @@
+using System.Linq;
+using Zorlane.Host;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>A small `Assets/` of its own, and what the steps make of it.</summary>
+internal sealed class Trial : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
+    private Workshop? _workshop;
+
+    public string Package => Path.Combine(_folder, "package");
+
+    /// <summary>How many jobs the last run couldn't take from the cache.</summary>
+    public int MadeAnew => _workshop!.MadeAnew;
+
+    public static string TextOf(ContentFault fault) => $"{fault.File}:{fault.Line} {fault.Place} {fault.Message}";
+
+    public void Write(string path, string text)
+    {
+        string file = Path.Combine(_folder, "Assets", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    public void Delete(string path) => File.Delete(Path.Combine(_folder, "Assets", path));
+
+    public List<ContentFault> Run(params IStep[][] rounds)
+    {
+        _workshop = new Workshop(Path.Combine(_folder, "Assets"), Package, Path.Combine(_folder, "cache"));
+        return _workshop.Run(rounds);
+    }
+
+    /// <summary>What the last run made under this path.</summary>
+    public byte[] Made(string path) => _workshop!.Made.Single(file => file.Path == path).ReadBytes();
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+}
