@@ -1,6 +1,28 @@
 namespace Zorlane.Host;
 
+/// <summary>Where a graph writes to: an animator's object and all below it.</summary>
 public sealed class AnimationOutput
 {
-    public Playable? Source { get; set; } = default!;
+    internal AnimationOutput(string name, Animator target)
+    {
+        Name = name;
+        Target = target;
+    }
+
+    public string Name { get; }
+
+    internal Animator Target { get; }
+
+    /// <summary>What is shown from the next evaluation on.</summary>
+    public Playable? Source
+    {
+        get;
+        set
+        {
+            field = value;
+            Target.Pose.Forget();
+        }
+    }
+
+    internal void Show() => Source?.Show(Target);
 }

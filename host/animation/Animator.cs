@@ -1,13 +1,119 @@
 namespace Zorlane.Host;
 
+/// <summary>Moves its object and all below it: by its own states, or by a graph that has it as an output.</summary>
 public sealed class Animator : Component
 {
-    [FromTemplate] public StateMachine? States { get; set; } = default!;
-    [FromTemplate] public float Speed { get; set; } = default!;
-    [FromTemplate] public bool Unscaled { get; set; } = default!;
-    public void Play(int state, float normalizedTime = 0) => throw null!;
-    public AnimatorState? Current { get; } = default!;
-    public AnimatorState? Entering { get; } = default!;
-    public void Set(int parameter, bool value) => throw null!;
-    public void Trigger(int parameter) => throw null!;
+    private static readonly Clip _rest = new();
+
+    private readonly Dictionary<int, bool> _parameters = [];
+    private AnimatorStep? _step;
+    private AnimatorStep? _entering;
+    private double _time;
+    private int _enteredIn;
+    private PlayableGraph? _graph;
+
+    /// <summary>Its own states; without any, a graph drives it.</summary>
+    [FromTemplate]
+    public StateMachine? States
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            _step = _entering = null;
+            if (value is not null && IsSwitchedOn)
+                Host.Animators.Add(this);
+        }
+    }
+
+    [FromTemplate] public float Speed { get; set; } = 1f;
+
+    /// <summary>Goes on in real time, also while game time stands still.</summary>
+    [FromTemplate] public bool Unscaled { get; set; }
+
+    public AnimatorState? Current => Step is { } step ? Describe(step, _time) : null;
+
+    /// <summary>The state that a parameter has led to, and that is taken when animations move next.</summary>
+    public AnimatorState? Entering => _entering is { } step ? Describe(step, 0.0) : null;
+
+    internal Pose Pose => field ??= new Pose(Object);
+
+    private AnimatorStep? Step => _step ??= States is { Steps: [var first, ..] } ? first : null;
+
+    /// <summary>Goes to a state at once and shows it; a name that no state has changes nothing.</summary>
+    public void Play(int state, float normalizedTime = 0)
+    {
+        if (States?.Find(state) is { } step)
+            Enter(step, normalizedTime);
+    }
+
+    public void Set(int parameter, bool value)
+    {
+        if (_parameters.GetValueOrDefault(parameter) == value)
+            return;
+        _parameters[parameter] = value;
+        _entering = States?.FindEnteredBy(parameter, value) ?? _entering;
+    }
+
+    /// <summary>Enters the state that waits for this parameter, and leaves the parameter as it is.</summary>
+    public void Trigger(int parameter) =>
+        _entering = States?.FindEnteredBy(parameter, true) ?? States?.FindEnteredBy(parameter, false) ?? _entering;
+
+    /// <summary>Lets a graph move it in each frame, or no longer.</summary>
+    internal void Follow(PlayableGraph? graph)
+    {
+        _graph = graph;
+        if (graph is not null && IsSwitchedOn)
+            Host.Animators.Add(this);
+    }
+
+    internal override void Join()
+    {
+        if (_graph is not null || States is not null)
+            Host.Animators.Add(this);
+    }
+
+    internal override void Leave() => Host.Animators.Remove(this);
+
+    /// <summary>One frame, of what drives it.</summary>
+    internal void Advance()
+    {
+        if (_graph is { } graph)
+            graph.Evaluate(graph.Mode == TimeMode.Game ? Host.Clock.Delta : Host.Clock.UnscaledDelta);
+        if (Step is null)
+            return;
+        if (_entering is { } entering)
+            Enter(entering, 0f);
+        if (_enteredIn == Host.Clock.Frame)
+            return;
+
+        double from = _time;
+        _time += (double)(Unscaled ? Host.Clock.UnscaledDelta : Host.Clock.Delta) * Speed;
+        Show(from);
+    }
+
+    private void Enter(AnimatorStep step, float normalizedTime)
+    {
+        _step = step;
+        _entering = null;
+        _time = normalizedTime * (double)(step.Clip?.Length ?? 0f);
+        _enteredIn = Host.Clock.Frame;
+        Pose.Forget();
+        Show(_time);
+    }
+
+    private void Show(double from)
+    {
+        var clip = _step!.Clip ?? _rest;
+        Pose.Write(clip, _time);
+        clip.Call(Object, from, _time);
+    }
+
+    private static AnimatorState Describe(AnimatorStep step, double time)
+    {
+        var clip = step.Clip ?? _rest;
+        return new AnimatorState(NameHash.Of(step.Name), clip.Loops, clip.Length > 0f ? (float)(time / clip.Length) : 1f);
+    }
 }

@@ -1,9 +1,14 @@
 namespace Zorlane.Host;
 
+/// <summary>One state of a state machine. It is entered by name, or when the parameter <see cref="When"/> becomes <see cref="Is"/>.</summary>
 public sealed record AnimatorStep
 {
-    [FromTemplate] public string Name { get; set; } = default!;
-    [FromTemplate] public Clip? Clip { get; set; } = default!;
-    [FromTemplate] public string? When { get; set; } = default!;
-    [FromTemplate] public bool Is { get; set; } = default!;
+    [FromTemplate] public string Name { get; set; } = "";
+
+    /// <summary>What the state shows; without one everything is at rest.</summary>
+    [FromTemplate] public Clip? Clip { get; set; }
+
+    [FromTemplate] public string? When { get; set; }
+
+    [FromTemplate] public bool Is { get; set; }
 }

@@ -1,7 +1,42 @@
 namespace Zorlane.Host;
 
+/// <summary>An animation: members of objects over time, and calls on the way.</summary>
 public sealed class Clip : Asset
 {
-    public float Length { get; } = default!;
-    public bool Loops { get; } = default!;
+    public float Length { get; internal init; }
+
+    public bool Loops { get; internal init; }
+
+    internal ClipTrack[] Tracks { get; init; } = [];
+
+    internal ClipCall[] Calls { get; init; } = [];
+
+    /// <summary>Where in the clip an unclamped time falls: looping clips wrap around, others stay at their ends.</summary>
+    internal float Place(double time)
+    {
+        if (!Loops || Length <= 0f)
+            return (float)Math.Clamp(time, 0.0, Length);
+        double place = Math.IEEERemainder(time, Length);
+        return (float)(place < 0.0 ? place + Length : place);
+    }
+
+    /// <summary>Calls what an unclamped time passes on its way. However far it jumps, each call comes once; played backwards, none comes.</summary>
+    internal void Call(SceneObject target, double from, double to)
+    {
+        if (Calls.Length == 0 || !(to > from))
+            return;
+        bool repeats = Loops && Length > 0f;
+        double start = repeats ? Math.Floor(from / Length) * Length : 0.0;
+        to = repeats ? Math.Min(to, from + Length) : to;
+        for (int round = 0; round < (repeats ? 2 : 1); round++, start += Length)
+        {
+            foreach (var call in Calls)
+            {
+                double at = start + call.Time;
+                bool isPassed = (at > from || (at == 0.0 && from == 0.0)) && at <= to;
+                if (isPassed && target.IsAlive())
+                    target.Send(call.Operation, call.Argument);
+            }
+        }
+    }
 }

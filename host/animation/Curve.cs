@@ -1,7 +1,32 @@
+using System.Linq;
+
 namespace Zorlane.Host;
 
-public sealed class Curve
+/// <summary>A value over time: cubic between keys, level before the first and after the last.</summary>
+public sealed class Curve(params CurveKey[] keys)
 {
-    public Curve(params CurveKey[] keys) => throw null!;
-    public float Evaluate(float time) => throw null!;
+    private readonly CurveKey[] _keys = [.. keys.OrderBy(key => key.Time)];
+
+    /// <summary>The value at a time; 0 when there are no keys. An infinite slope keeps the earlier key's value until the next one.</summary>
+    public float Evaluate(float time)
+    {
+        if (_keys.Length == 0)
+            return 0f;
+        if (!(time > _keys[0].Time))
+            return _keys[0].Value;
+        if (time >= _keys[^1].Time)
+            return _keys[^1].Value;
+
+        int next = 1;
+        while (_keys[next].Time <= time)
+            next++;
+        var (a, b) = (_keys[next - 1], _keys[next]);
+        if (!float.IsFinite(a.SlopeOut) || !float.IsFinite(b.SlopeIn))
+            return a.Value;
+
+        float span = b.Time - a.Time;
+        float x = (time - a.Time) / span;
+        float rise = Cubic.Share(x);
+        return a.Value + rise * (b.Value - a.Value) + span * (Cubic.Start(x) * a.SlopeOut + Cubic.End(x) * b.SlopeIn);
+    }
 }

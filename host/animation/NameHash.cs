@@ -1,6 +1,14 @@
 namespace Zorlane.Host;
 
+/// <summary>One number for each name of a state, an animation or a parameter. It stays the same from run to run.</summary>
 public static class NameHash
 {
-    public static int Of(string name) => throw null!;
+    /// <summary>FNV-1a over the name's characters; never 0, which stands for "none".</summary>
+    public static int Of(string name)
+    {
+        uint hash = 2166136261;
+        foreach (char letter in name)
+            hash = (hash ^ letter) * 16777619;
+        return hash == 0 ? 1 : (int)hash;
+    }
 }

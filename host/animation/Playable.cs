@@ -1,16 +1,84 @@
 namespace Zorlane.Host;
 
+/// <summary>Something with a time of its own in a graph: a clip, a director or a behaviour.</summary>
 public sealed class Playable
 {
-    public bool IsValid { get; } = default!;
-    public double Time { get; set; } = default!;
-    public double Speed { get; set; } = default!;
-    public double Duration { get; } = default!;
-    public PlayState State { get; set; } = default!;
-    public void Destroy() => throw null!;
-    public PlayableGraph Graph { get; } = default!;
-    public PlayableBehaviour? Behaviour { get; } = default!;
-    public int InputCount { get; } = default!;
-    public Playable GetInput(int index) => throw null!;
-    public float GetWeight(int index) => throw null!;
+    // Twice the largest number a speed can be, so that no sum of times ever becomes infinite.
+    private const double Farthest = 1e200;
+
+    private readonly Clip? _clip;
+    private readonly Director? _director;
+    private readonly Playable[] _inputs;
+    private readonly float[] _weights;
+    private double _time;
+    private double _called;
+    private bool _isDestroyed;
+
+    internal Playable(PlayableGraph graph, Clip? clip = null, Director? director = null, PlayableBehaviour? behaviour = null, int inputs = 0)
+    {
+        Graph = graph;
+        Behaviour = behaviour;
+        _clip = clip;
+        _director = director;
+        _inputs = new Playable[inputs];
+        _weights = new float[inputs];
+    }
+
+    public bool IsValid => !_isDestroyed && Graph.IsValid;
+
+    /// <summary>Seconds; never clamped, only what is shown is.</summary>
+    public double Time
+    {
+        get => _time;
+        set => _time = _called = double.IsNaN(value) ? 0.0 : Math.Clamp(value, -Farthest, Farthest);
+    }
+
+    public double Speed { get; set; } = 1.0;
+
+    public double Duration => _clip?.Length ?? _director?.Duration ?? double.PositiveInfinity;
+
+    public PlayState State { get; set; } = PlayState.Playing;
+
+    public PlayableGraph Graph { get; }
+
+    public PlayableBehaviour? Behaviour { get; }
+
+    public int InputCount => _inputs.Length;
+
+    public void Destroy() => _isDestroyed = true;
+
+    public Playable GetInput(int index) => _inputs[index];
+
+    public float GetWeight(int index) => _weights[index];
+
+    internal void SetInput(int index, Playable input, float weight)
+    {
+        _inputs[index] = input;
+        _weights[index] = weight;
+    }
+
+    internal void Advance(double seconds)
+    {
+        // A speed may be infinite in all but name: "now" is written that way. No time is no way, at any speed.
+        if (State == PlayState.Playing && seconds != 0.0 && Speed != 0.0)
+            _time = Math.Clamp(_time + seconds * Speed, -Farthest, Farthest);
+    }
+
+    /// <summary>Shows the present time on the animator's object.</summary>
+    internal void Show(Animator target)
+    {
+        if (!IsValid || !target.IsAlive())
+            return;
+        if (_director is { } director)
+        {
+            director.Time = _time;
+            director.Evaluate();
+        }
+        if (_clip is not { } clip)
+            return;
+        target.Pose.Write(clip, _time);
+        double from = _called;
+        _called = _time;
+        clip.Call(target.Object, from, _time);
+    }
 }

@@ -1,18 +1,92 @@
 namespace Zorlane.Host;
 
-public sealed class PlayableGraph
+/// <summary>Lets playables drive animators: moves the one that is an output's source, and writes its pose.</summary>
+public sealed class PlayableGraph(TimeMode mode = TimeMode.Manual)
 {
-    public PlayableGraph(TimeMode mode = TimeMode.Manual) => throw null!;
-    public TimeMode Mode { get; set; } = default!;
-    public bool IsValid { get; } = default!;
-    public bool IsPlaying { get; } = default!;
-    public Playable? Root { get; } = default!;
-    public AnimationOutput AddOutput(string name, Animator target) => throw null!;
-    public Playable Add(Clip clip) => throw null!;
-    public Playable Add(Director director) => throw null!;
-    public Playable Add(PlayableBehaviour template, int inputs = 0) => throw null!;
-    public void Play() => throw null!;
-    public void Stop() => throw null!;
-    public void Destroy() => throw null!;
-    public void Evaluate(float seconds) => throw null!;
+    private readonly List<AnimationOutput> _outputs = [];
+    private Playable? _root;
+
+    /// <summary>Manual: only <see cref="Evaluate"/> moves it. Else its outputs' animators do in each frame, while it plays.</summary>
+    public TimeMode Mode
+    {
+        get;
+        set
+        {
+            field = value;
+            Register();
+        }
+    } = mode;
+
+    public bool IsValid { get; private set; } = true;
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>The playable whose time is the graph's own.</summary>
+    public Playable? Root
+    {
+        get
+        {
+            foreach (var output in _outputs)
+            {
+                if (output.Source is { } source)
+                    return source;
+            }
+            return _root;
+        }
+        internal set => _root = value;
+    }
+
+    public AnimationOutput AddOutput(string name, Animator target)
+    {
+        var output = new AnimationOutput(name, target);
+        _outputs.Add(output);
+        return output;
+    }
+
+    public Playable Add(Clip clip) => new(this, clip);
+
+    public Playable Add(Director director) => new(this, director: director);
+
+    public Playable Add(PlayableBehaviour template, int inputs = 0) => new(this, behaviour: template.Copy(), inputs: inputs);
+
+    public void Play()
+    {
+        if (!IsValid || IsPlaying)
+            return;
+        IsPlaying = true;
+        Register();
+    }
+
+    /// <summary>Leaves everything as it is shown.</summary>
+    public void Stop()
+    {
+        if (!IsPlaying)
+            return;
+        IsPlaying = false;
+        Register();
+    }
+
+    public void Destroy()
+    {
+        Stop();
+        IsValid = false;
+    }
+
+    /// <summary>Moves each output's source on, if that plays, and always writes its pose.</summary>
+    public void Evaluate(float seconds)
+    {
+        if (!IsValid)
+            return;
+        foreach (var output in _outputs)
+        {
+            output.Source?.Advance(seconds);
+            output.Show();
+        }
+    }
+
+    private void Register()
+    {
+        foreach (var output in _outputs)
+            output.Target.Follow(IsPlaying && Mode != TimeMode.Manual ? this : null);
+    }
 }

@@ -1,6 +1,28 @@
 namespace Zorlane.Host;
 
+/// <summary>The states of an animator. It starts with the first and changes from one to the next without blending.</summary>
 public sealed class StateMachine : Asset
 {
-    [FromTemplate] public List<AnimatorStep> Steps { get; set; } = default!;
+    [FromTemplate] public List<AnimatorStep> Steps { get; set; } = [];
+
+    internal AnimatorStep? Find(int name)
+    {
+        foreach (var step in Steps)
+        {
+            if (NameHash.Of(step.Name) == name)
+                return step;
+        }
+        return null;
+    }
+
+    /// <summary>The state that a parameter leads to when it becomes this value.</summary>
+    internal AnimatorStep? FindEnteredBy(int parameter, bool value)
+    {
+        foreach (var step in Steps)
+        {
+            if (step.When is { } when && step.Is == value && NameHash.Of(when) == parameter)
+                return step;
+        }
+        return null;
+    }
 }

@@ -2,16 +2,133 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
+/// <summary>Gives its object weight and speed. Nothing ever collides.</summary>
 public sealed class Body : Component
 {
-    public Vector2 Position { get; set; } = default!;
-    public Vector2 Velocity { get; set; } = default!;
-    public float Spin { get; set; } = default!;
-    [FromTemplate] public float Mass { get; set; } = default!;
-    [FromTemplate] public float Drag { get; set; } = default!;
-    [FromTemplate] public float GravityScale { get; set; } = default!;
-    [FromTemplate] public bool Simulated { get; set; } = default!;
-    public bool IsAsleep { get; } = default!;
-    public void Push(Vector2 impulse) => throw null!;
-    public void Pull(Vector2 force) => throw null!;
+    private const float Gravity = 9.81f;
+    private const float StillSpeed = 0.01f;
+    private const float StillDistance = 0.001f;
+    private const float SecondsToSleep = 0.25f;
+
+    private Vector2 _velocity;
+    private Vector2 _force;
+    private float _stillFor;
+
+    /// <summary>In the world; it is the transform's own, so whoever moves a parent moves the body with it.</summary>
+    public Vector2 Position
+    {
+        get => new(Transform.Position.X, Transform.Position.Y);
+        set
+        {
+            Transform.Position = new Vector3(value, Transform.Position.Z);
+            Wake();
+        }
+    }
+
+    /// <summary>Squares a second.</summary>
+    public Vector2 Velocity
+    {
+        get => _velocity;
+        set
+        {
+            _velocity = value;
+            Wake();
+        }
+    }
+
+    /// <summary>Degrees a second, counter-clockwise.</summary>
+    public float Spin
+    {
+        get;
+        set
+        {
+            field = value;
+            Wake();
+        }
+    }
+
+    [FromTemplate] public float Mass { get; set; } = 1f;
+
+    /// <summary>The share of its speed that it would lose in a second, if it kept losing as it does now.</summary>
+    [FromTemplate] public float Drag { get; set; }
+
+    [FromTemplate] public float GravityScale { get; set; } = 1f;
+
+    /// <summary>While false it stays where it is.</summary>
+    [FromTemplate] public bool Simulated { get; set; } = true;
+
+    /// <summary>It has come to rest. A push, a pull, a new speed or a new place wakes it.</summary>
+    public bool IsAsleep { get; private set; }
+
+    internal Spring? Spring { get; set; }
+
+    /// <summary>Changes its speed at once.</summary>
+    public void Push(Vector2 impulse) => Velocity += impulse / Mass;
+
+    /// <summary>Acts during the coming fixed step.</summary>
+    public void Pull(Vector2 force)
+    {
+        _force += force;
+        Wake();
+    }
+
+    internal override void Join()
+    {
+        Spring = Object.Get<Spring>() is { EnabledInTree: true } spring ? spring : null;
+        Host.Bodies.Add(this);
+    }
+
+    internal override void Leave() => Host.Bodies.Remove(this);
+
+    internal void Advance()
+    {
+        if (!Simulated)
+            return;
+        var spring = Spring is { Frequency: > 0f } ? Spring : null;
+        if (IsAsleep && (spring is null || IsAtRest(spring)))
+            return;
+        Wake();
+
+        float seconds = Host.Clock.FixedDelta;
+        var position = Position;
+        var acceleration = new Vector2(0f, -Gravity * GravityScale) + _force / Mass;
+        _force = default;
+        if (spring is null)
+            Swing.Fly(ref position, ref _velocity, acceleration, Drag, seconds);
+        else
+        {
+            float speed = MathF.Tau * spring.Frequency;
+            Swing.Spring(ref position, ref _velocity, spring.RestInWorld, acceleration, speed * speed, 2f * spring.Damping * speed + Drag, seconds);
+        }
+        Transform.Position = new Vector3(position, Transform.Position.Z);
+        if (Spin != 0f)
+            Transform.LocalAngles += new Vector3(0f, 0f, Spin * seconds);
+        RestWhenStill(acceleration, spring, seconds);
+    }
+
+    private void RestWhenStill(Vector2 acceleration, Spring? spring, float seconds)
+    {
+        bool isStill = _velocity.LengthSquared() < StillSpeed * StillSpeed && Spin == 0f && acceleration == default && (spring is null || IsAtRest(spring));
+        _stillFor = isStill ? _stillFor + seconds : 0f;
+        if (_stillFor < SecondsToSleep)
+            return;
+        IsAsleep = true;
+        _velocity = default;
+        if (spring is not null)
+            Transform.LocalPosition = new Vector3(spring.Rest, Transform.LocalPosition.Z);
+    }
+
+    private bool IsAtRest(Spring spring)
+    {
+        var place = Transform.LocalPosition;
+        return Vector2.DistanceSquared(new Vector2(place.X, place.Y), spring.Rest) < StillDistance * StillDistance;
+    }
+
+    private void Wake()
+    {
+        if (!IsAsleep)
+            return;
+        IsAsleep = false;
+        _stillFor = 0f;
+    }
 }

@@ -1,19 +1,151 @@
 namespace Zorlane.Host;
 
+/// <summary>Plays one sound at a time, wherever it is. Real time counts, whatever the time scale.</summary>
 public sealed class Voice : Component
 {
-    [FromTemplate] public Sound? Sound { get; set; } = default!;
-    [FromTemplate] public float Volume { get; set; } = default!;
-    [FromTemplate] public float Pitch { get; set; } = default!;
-    [FromTemplate] public int Priority { get; set; } = default!;
-    [FromTemplate] public bool Loops { get; set; } = default!;
-    [FromTemplate] public bool PlaysOnWake { get; set; } = default!;
-    [FromTemplate] public MixerGroup? Group { get; set; } = default!;
-    public bool IsPlaying { get; } = default!;
-    public float Position { get; set; } = default!;
-    public void Play(float delay = 0) => throw null!;
-    public void Stop() => throw null!;
-    public void PlayAt(double audioTime) => throw null!;
-    public void StopAt(double audioTime) => throw null!;
-    public void PlayOver(Sound sound) => throw null!;
+    private Playback? _playback;
+    private float _from;
+
+    /// <summary>What it plays; another sound stops the old one.</summary>
+    [FromTemplate]
+    public Sound? Sound
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            Stop();
+            field = value;
+        }
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    [FromTemplate]
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0f, 1f);
+            Change();
+        }
+    } = 1f;
+
+    /// <summary>Speed and height at once; 1 is as recorded.</summary>
+    [FromTemplate]
+    public float Pitch
+    {
+        get;
+        set
+        {
+            field = value;
+            Change();
+        }
+    } = 1f;
+
+    /// <summary>When too much plays at once, the highest numbers fall silent. Counts from the next start on.</summary>
+    [FromTemplate] public int Priority { get; set; } = 128;
+
+    [FromTemplate]
+    public bool Loops
+    {
+        get;
+        set
+        {
+            field = value;
+            Change();
+        }
+    }
+
+    /// <summary>Plays whenever it is switched on.</summary>
+    [FromTemplate] public bool PlaysOnWake { get; set; }
+
+    [FromTemplate]
+    public MixerGroup? Group
+    {
+        get;
+        set
+        {
+            field = value;
+            Change();
+        }
+    }
+
+    /// <summary>True from the call of Play on, also while the start is still to come.</summary>
+    public bool IsPlaying => _playback is { IsOver: false };
+
+    /// <summary>Seconds within the sound; 0 before the start and after the end. Set while silent, it is where the next start begins.</summary>
+    public float Position
+    {
+        get => _playback is { IsOver: false } playback ? playback.Seconds : _from;
+        set
+        {
+            float from = Math.Clamp(value, 0f, Sound?.Length ?? 0f);
+            if (!IsPlaying)
+                _from = from;
+            else if (from != Position)
+                Start(Host.Audio.Core.Written, from);
+        }
+    }
+
+    /// <summary>Plays from the beginning after so many seconds of real time.</summary>
+    public void Play(float delay = 0) => Start(Host.Audio.Core.Written + (long)(Math.Max(delay, 0f) * (double)SoundFile.Rate), _from);
+
+    /// <summary>Plays from the beginning when <see cref="Audio.Now"/> gets there, exact to the sample.</summary>
+    public void PlayAt(double audioTime) => Start((long)Math.Round(audioTime * SoundFile.Rate), _from);
+
+    public void Stop()
+    {
+        _from = 0f;
+        if (_playback is { } playback)
+            Host.Audio.Core.End(playback, 0, leave: true);
+        _playback = null;
+    }
+
+    /// <summary>Stops when <see cref="Audio.Now"/> gets there, exact to the sample.</summary>
+    public void StopAt(double audioTime)
+    {
+        if (_playback is { } playback)
+            Host.Audio.Core.End(playback, (long)Math.Round(audioTime * SoundFile.Rate), leave: false);
+    }
+
+    /// <summary>Plays a sound once, beside what it plays already.</summary>
+    public void PlayOver(Sound sound)
+    {
+        if (!ShouldBeOn)
+            return;
+        var audio = Host.Audio;
+        var playback = audio.Core.Start(this, sound, audio.Core.Written, 0.0, loops: false);
+        audio.Core.Leave(playback);
+        audio.Started?.Invoke(sound, this, playback.Start / (double)SoundFile.Rate);
+    }
+
+    internal override void Join()
+    {
+        if (PlaysOnWake)
+            Play();
+    }
+
+    internal override void Leave()
+    {
+        Stop();
+        Host.Audio.Core.EndAll(this);
+    }
+
+    private void Start(long at, float from)
+    {
+        Stop();
+        if (Sound is not { } sound || !ShouldBeOn)
+            return;
+        var audio = Host.Audio;
+        _playback = audio.Core.Start(this, sound, at, from * (double)SoundFile.Rate, Loops);
+        audio.Started?.Invoke(sound, this, _playback.Start / (double)SoundFile.Rate);
+    }
+
+    private void Change()
+    {
+        if (_playback is { } playback)
+            Host.Audio.Core.Change(this, playback);
+    }
 }

@@ -1,0 +1,156 @@
+namespace Zorlane.Engine.Core;
+
+/// <summary>Runs a loop's body and keeps the instruction that it waits for. One of the three kinds of body is set.</summary>
+public sealed class ZoEnumerator : IDisposable
+{
+    private const int NoFrame = -1;
+
+    private ZoCoroutine? _coroutine;
+    private IEnumerator<ZoYieldInstruction?>? _coroutineInstance;
+    private int _funcState;
+    private ZoSwitchLoop? _switchLoop;
+    private ZoUpdateLoop? _updateLoop;
+    private int _skipFrameNumber = NoFrame;
+    private int _skippedMovesCount;
+
+    public ZoEnumerator(ZoCoroutine action) => SetAction(action, ZoYield.Continue);
+
+    public ZoEnumerator(ZoSwitchLoop action) => SetAction(action, ZoYield.Continue);
+
+    public ZoEnumerator(ZoUpdateLoop action) => SetAction(action, ZoYield.Continue);
+
+    /// <summary>The instruction in force.</summary>
+    public ZoYieldInstruction? Current { get; set; }
+
+    /// <summary>A routine that threw has ended; the other bodies can be called again.</summary>
+    public bool IsRoutine => _coroutine is not null;
+
+    public void SetAction(ZoCoroutine action, ZoYieldInstruction firstYieldInstruction) => SetAction(action, null, null, firstYieldInstruction);
+
+    public void SetAction(ZoSwitchLoop action, ZoYieldInstruction firstYieldInstruction) => SetAction(null, action, null, firstYieldInstruction);
+
+    public void SetAction(ZoUpdateLoop action, ZoYieldInstruction firstYieldInstruction) => SetAction(null, null, action, firstYieldInstruction);
+
+    /// <summary>Finishes the current instruction and goes on to the next of its chain, else calls the body. False: the body has ended.</summary>
+    public bool MoveNext(string? profilerId = null)
+    {
+        var startData = default(ZoYieldInstructionStartData);
+        if (Current is { } finished)
+        {
+            // Forgotten first: once finished it belongs to its pool, and the body may fail or dispose this loop.
+            Current = null;
+            var successor = finished.Next;
+            startData = finished.Finished();
+            if (successor is not null)
+            {
+                Current = successor;
+                successor.Start(startData);
+                return true;
+            }
+        }
+
+        bool goesOn = true;
+        ZoYieldInstruction? returned;
+        if (_switchLoop is not null)
+        {
+            returned = _switchLoop(_funcState);
+        }
+        else if (_updateLoop is not null)
+        {
+            returned = _updateLoop();
+        }
+        else
+        {
+            if (_coroutineInstance is not { } routine)
+                return false;
+            goesOn = routine.MoveNext();
+            if (_coroutineInstance is null) // the routine itself disposed its loop or gave it another body
+                return goesOn;
+            returned = goesOn ? routine.Current : null;
+        }
+
+        SetCurrentToFirstInChain(returned);
+        Current?.Start(startData);
+        return goesOn;
+    }
+
+    /// <summary>Starts the body over: a fresh routine, or case 0.</summary>
+    public void Restart()
+    {
+        if (_switchLoop is not null || _updateLoop is not null || _coroutine is not null)
+            SetAction(_coroutine, _switchLoop, _updateLoop, ZoYield.ContinueImmediately);
+    }
+
+    /// <summary>Releases the instruction in force, whether it is done or not.</summary>
+    public void ClearCurrent()
+    {
+        var current = Current;
+        Current = null;
+        current?.Finished();
+    }
+
+    /// <summary>For a loop that already ran within this frame when it was started.</summary>
+    public void SkipNextMoveInCurrentFrame()
+    {
+        _skipFrameNumber = IZoLoopClock.Current.Frame;
+        _skippedMovesCount = 0;
+    }
+
+    /// <summary>Whether this move is the one to skip. Each call counts as a move.</summary>
+    public bool IsSkipMove() =>
+        _skipFrameNumber != NoFrame && _skipFrameNumber == IZoLoopClock.Current.Frame && _skippedMovesCount++ == 0;
+
+    public ZoYieldInstruction ProcessSwitchCase(ZoYield.ZoSwitchCase instruction)
+    {
+        ZoAssert.AssertIsNotNull(instruction);
+        ZoAssert.AssertIsNotNull(_switchLoop, "ZoYieldInstruction {0} can only be used in a loop of type ZoSwitchLoop.", instruction);
+        _funcState = instruction.NextCase;
+        return instruction.ReplaceAndDispose(ZoYield.ContinueImmediately);
+    }
+
+    public ZoYieldInstruction? ProcessReplaceLoop(ZoYield.ZoReplaceLoopAction instruction)
+    {
+        // The instruction is the current one, so setting the new body releases it.
+        var (routine, switchLoop, updateLoop, first) =
+            (instruction.EnumeratorAction, instruction.SwitchAction, instruction.UpdateAction, instruction.FirstYieldInstruction);
+        if (switchLoop is not null)
+            SetAction(null, switchLoop, null, first);
+        else if (updateLoop is not null)
+            SetAction(null, null, updateLoop, first);
+        else
+            SetAction(routine, null, null, first);
+        return Current;
+    }
+
+    public void SetCurrentToFirstInChain(ZoYieldInstruction? instruction) => Current = instruction?.Peek();
+
+    public void Dispose()
+    {
+        ClearCurrent();
+        Clear();
+    }
+
+    private void SetAction(ZoCoroutine? routine, ZoSwitchLoop? switchLoop, ZoUpdateLoop? updateLoop, ZoYieldInstruction? firstYieldInstruction)
+    {
+        ZoAssert.AssertIsNotNull((object?)routine ?? (object?)switchLoop ?? updateLoop);
+        ZoAssert.AssertIsNotNull(firstYieldInstruction);
+        ClearCurrent();
+        Clear();
+        _coroutine = routine;
+        _coroutineInstance = routine?.Invoke();
+        _switchLoop = switchLoop;
+        _updateLoop = updateLoop;
+        SetCurrentToFirstInChain(firstYieldInstruction);
+    }
+
+    private void Clear()
+    {
+        _coroutine = null;
+        _coroutineInstance = null;
+        _funcState = 0;
+        _switchLoop = null;
+        _updateLoop = null;
+        _skipFrameNumber = NoFrame;
+        _skippedMovesCount = 0;
+    }
+}

@@ -1,0 +1,3 @@
+namespace Zorlane.Engine.Core;
+
+public enum ZoStartStateMode { Replace, Push, Pop }

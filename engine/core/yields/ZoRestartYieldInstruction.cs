@@ -1,0 +1,12 @@
+namespace Zorlane.Engine.Core;
+
+public static partial class ZoYield
+{
+    /// <summary>Makes the controller play the body from its beginning.</summary>
+    public sealed class ZoRestartYieldInstruction : ZoPoolableYieldInstruction<ZoRestartYieldInstruction>
+    {
+        public override bool EndsChain => true;
+
+        public override string ToString() => "Restart";
+    }
+}

@@ -1,0 +1,66 @@
+namespace Zorlane.Engine.Core;
+
+public static partial class ZoYield
+{
+    /// <summary>
+    /// Plays a body in a controller of its own, stepped by the loop that waits for it. If the body throws, the waiting loop
+    /// fails with it: it must not go on as if all had gone well.
+    /// </summary>
+    public sealed class ZoRunChildLoop : ZoPoolableYieldInstruction<ZoRunChildLoop>
+    {
+        private readonly ZoLoopController _loopController = new("WaitForLoop", stopOnEmpty: false, raisesFailures: true);
+        private bool _didImmediateStep;
+
+        public void Configure(ZoSwitchLoop action, string loopName, bool stepImmediately) => Configure((object)action, loopName, stepImmediately);
+
+        public void Configure(ZoUpdateLoop action, string loopName, bool stepImmediately) => Configure((object)action, loopName, stepImmediately);
+
+        public void Configure(ZoCoroutine action, string loopName, bool stepImmediately) => Configure((object)action, loopName, stepImmediately);
+
+        public void TryStepImmediately()
+        {
+            if (_didImmediateStep)
+                return;
+            _didImmediateStep = true;
+            _loopController.StepLoops();
+        }
+
+        public override bool Step(bool immediateStep)
+        {
+            if (immediateStep)
+                TryStepImmediately();
+            else
+                _loopController.StepLoops();
+            return _loopController.Count != 0;
+        }
+
+        /// <summary>Stops what still runs; the controller removes it when the instruction is used again.</summary>
+        public override void Dispose()
+        {
+            _loopController.StopAllLoops();
+            _didImmediateStep = false;
+            base.Dispose();
+        }
+
+        public ZoLoopStats GetLoopStats(ZoLoopStats stats) => _loopController.GetLoopStats(stats);
+
+        public string ToLogString(string tabs, ZoLoopStats.StatsFilter statsFilter, string? nameFilter) =>
+            _loopController.ToLogString(tabs, statsFilter, nameFilter);
+
+        public override string ToString() => "StartLoop";
+
+        internal static ZoRunChildLoop Get(object action, string loopName, bool stepImmediately)
+        {
+            var instruction = Pool.Get();
+            instruction.Configure(action, loopName, stepImmediately);
+            return instruction;
+        }
+
+        private void Configure(object action, string loopName, bool stepImmediately)
+        {
+            _loopController.AddLoop(action, loopName);
+            if (stepImmediately)
+                TryStepImmediately();
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Zorlane.Host;
+
+/// <summary>Something that clips can write: where it is found on an object, how it is read and written, and how it builds on the rest pose.</summary>
+internal abstract class AnimatedMember
+{
+    public static readonly AnimatedMember At = new PlaceMember();
+    public static readonly AnimatedMember Angle = new AngleMember();
+    public static readonly AnimatedMember Scale = new ScaleMember();
+    public static readonly AnimatedMember Alpha = new AlphaMember();
+    public static readonly AnimatedMember Active = new ActiveMember();
+
+    /// <summary>What holds the member on this object, and the member as that one has it; null when the object has nothing of the kind.</summary>
+    public abstract (HostObject Holder, AnimatedMember Member)? Bind(SceneObject on);
+
+    public abstract ClipValue Read(HostObject holder);
+
+    public abstract void Write(HostObject holder, ClipValue value);
+
+    /// <summary>A clip's value on top of the rest pose, or of what another track of the same clip has made of it.</summary>
+    public virtual ClipValue Combine(ClipValue below, ClipValue value) => value;
+
+    private sealed class PlaceMember : AnimatedMember
+    {
+        public override (HostObject, AnimatedMember)? Bind(SceneObject on) => (on.Transform, this);
+
+        public override ClipValue Read(HostObject holder) =>
+            holder is Rectangle rectangle ? new Vector3(rectangle.Offset, 0f) : ((Transform)holder).LocalPosition;
+
+        public override void Write(HostObject holder, ClipValue value)
+        {
+            if (holder is Rectangle rectangle)
+                rectangle.Offset = new Vector2(value.Numbers.X, value.Numbers.Y);
+            else
+                ((Transform)holder).LocalPosition = value.Numbers.AsVector3();
+        }
+
+        public override ClipValue Combine(ClipValue below, ClipValue value) => new(below.Numbers + value.Numbers);
+    }
+
+    private sealed class AngleMember : AnimatedMember
+    {
+        public override (HostObject, AnimatedMember)? Bind(SceneObject on) => (on.Transform, this);
+
+        public override ClipValue Read(HostObject holder) => ((Transform)holder).LocalAngles;
+
+        public override void Write(HostObject holder, ClipValue value) => ((Transform)holder).LocalAngles = value.Numbers.AsVector3();
+
+        public override ClipValue Combine(ClipValue below, ClipValue value) => new(below.Numbers + value.Numbers);
+    }
+
+    private sealed class ScaleMember : AnimatedMember
+    {
+        public override (HostObject, AnimatedMember)? Bind(SceneObject on) => (on.Transform, this);
+
+        public override ClipValue Read(HostObject holder) => ((Transform)holder).LocalScale;
+
+        public override void Write(HostObject holder, ClipValue value) => ((Transform)holder).LocalScale = value.Numbers.AsVector3();
+
+        public override ClipValue Combine(ClipValue below, ClipValue value) => new(below.Numbers * value.Numbers);
+    }
+
+    /// <summary>The transparency of whatever has one: the first component with a member Alpha.</summary>
+    private sealed class AlphaMember : AnimatedMember
+    {
+        public override (HostObject, AnimatedMember)? Bind(SceneObject on)
+        {
+            for (int i = 0; i < on.Components.Count; i++)
+            {
+                var component = on.Components[i];
+                if (ComponentMember.Of(component.GetType(), "Alpha") is { } member)
+                    return (component, member);
+            }
+            return null;
+        }
+
+        public override ClipValue Read(HostObject holder) => throw new InvalidOperationException("Only what it is bound to can be read.");
+
+        public override void Write(HostObject holder, ClipValue value) => throw new InvalidOperationException("Only what it is bound to can be written.");
+    }
+
+    private sealed class ActiveMember : AnimatedMember
+    {
+        public override (HostObject, AnimatedMember)? Bind(SceneObject on) => (on, this);
+
+        public override ClipValue Read(HostObject holder) => ((SceneObject)holder).Active ? 1f : 0f;
+
+        public override void Write(HostObject holder, ClipValue value) => ((SceneObject)holder).Active = value.Numbers.X >= 0.5f;
+    }
+}

@@ -1,0 +1,127 @@
+namespace Zorlane.Host;
+
+/// <summary>
+/// What clips have made of an animator's object and all below it. Each member's rest value is the one found when it was
+/// first written; clips build on it, and what only the clip before wrote goes back to it.
+/// </summary>
+internal sealed class Pose(SceneObject root)
+{
+    private readonly List<Slot> _slots = [];
+    private readonly Dictionary<Clip, Slot?[]> _bound = [];
+    private Slot?[] _current = [];
+    private Clip? _clip;
+    private int _writing;
+
+    /// <summary>Looks the clip's objects up again before the next writing: they may have been hung elsewhere or renamed.</summary>
+    public void Forget() => _clip = null;
+
+    public void Write(Clip clip, double time)
+    {
+        var before = _current;
+        bool isNew = _clip != clip;
+        if (isNew)
+            _current = Bind(clip);
+        _clip = clip;
+        _writing++;
+
+        float place = clip.Place(time);
+        for (int i = 0; i < _current.Length; i++)
+        {
+            if (_current[i] is not { } slot)
+                continue;
+            var below = slot.Writing == _writing ? slot.Value : slot.Rest;
+            slot.Value = slot.Member.Combine(below, clip.Tracks[i].Sample(place));
+            slot.Writing = _writing;
+        }
+        if (isNew)
+            PutToRest(before);
+        foreach (var slot in _current)
+            slot?.Write(root, _writing);
+    }
+
+    private void PutToRest(Slot?[] before)
+    {
+        foreach (var slot in before)
+        {
+            if (slot is null || slot.Writing == _writing)
+                continue;
+            slot.Value = slot.Rest;
+            slot.Writing = _writing;
+            slot.Write(root, _writing);
+        }
+    }
+
+    private Slot?[] Bind(Clip clip)
+    {
+        if (!_bound.TryGetValue(clip, out var slots))
+            _bound[clip] = slots = new Slot?[clip.Tracks.Length];
+        for (int i = 0; i < slots.Length; i++)
+        {
+            var track = clip.Tracks[i];
+            slots[i] = Find(root, track.Path) is { } on && track.Member.Bind(on) is var (holder, member) ? TakeSlot(holder, member) : null;
+        }
+        return slots;
+    }
+
+    private Slot TakeSlot(HostObject holder, AnimatedMember member)
+    {
+        foreach (var slot in _slots)
+        {
+            if (slot.Holder == holder && slot.Member == member)
+                return slot;
+        }
+        _slots.RemoveAll(slot => slot.Holder.IsDestroyed);
+        var added = new Slot(holder, member, member.Read(holder));
+        _slots.Add(added);
+        return added;
+    }
+
+    /// <summary>The object at a path like "./Card/Title"; the first of several with the same name.</summary>
+    private static SceneObject? Find(SceneObject from, ReadOnlySpan<char> path)
+    {
+        foreach (var part in path.Split('/'))
+        {
+            var name = path[part];
+            if (name is "." or "")
+                continue;
+            SceneObject? found = null;
+            var children = from.Transform.Children;
+            for (int i = 0; i < children.Count && found is null; i++)
+            {
+                if (name.SequenceEqual(children[i].Name))
+                    found = children[i].Object;
+            }
+            if (found is null)
+                return null;
+            from = found;
+        }
+        return from;
+    }
+
+    private sealed class Slot(HostObject holder, AnimatedMember member, ClipValue rest)
+    {
+        public readonly HostObject Holder = holder;
+        public readonly AnimatedMember Member = member;
+        public readonly ClipValue Rest = rest;
+        public ClipValue Value;
+        public int Writing;
+        private int _written;
+
+        public void Write(SceneObject root, int writing)
+        {
+            if (_written == writing || Holder.IsDestroyed || !IsBelow(root))
+                return;
+            _written = writing;
+            Member.Write(Holder, Value);
+        }
+
+        // Pieces are hung elsewhere in the middle of an animation; from then on they are not ours to move.
+        private bool IsBelow(SceneObject root)
+        {
+            var place = Holder is SceneObject it ? it.Transform : ((Component)Holder).Transform;
+            while (place is not null && place != root.Transform)
+                place = place.Parent;
+            return place is not null;
+        }
+    }
+}

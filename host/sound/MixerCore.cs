@@ -1,0 +1,128 @@
+namespace Zorlane.Host;
+
+/// <summary>Adds up everything that plays, a millisecond at a time. Its clock is the number of samples that it has written.</summary>
+internal sealed class MixerCore
+{
+    public const int Millisecond = SoundFile.Rate / 1000;
+
+    private const float Loud = 0.8f;
+
+    private readonly Lock _lock = new();
+    private readonly Stack<Playback> _free = new();
+
+    // The most important come first, among equals the newest.
+    private readonly List<Playback> _playing = [];
+    private long _written;
+
+    public long Written => Volatile.Read(ref _written);
+
+    public int RealVoices { get; set; } = 32;
+
+    /// <summary>Begins a playing and answers it. From the given sample on it is heard; one that has passed means at once.</summary>
+    public Playback Start(Voice voice, Sound sound, long start, double from, bool loops)
+    {
+        sound.Prepare();
+        lock (_lock)
+        {
+            var playback = _free.TryPop(out var free) ? free : new Playback();
+            playback.Begin(voice, sound, voice.Priority, Math.Max(start, _written), from);
+            Copy(voice, playback);
+            playback.Loops = loops;
+            int place = 0;
+            while (place < _playing.Count && _playing[place].Priority < playback.Priority)
+                place++;
+            _playing.Insert(place, playback);
+            return playback;
+        }
+    }
+
+    /// <summary>Gives a playing its voice's present settings.</summary>
+    public void Change(Voice voice, Playback playback)
+    {
+        lock (_lock)
+            Copy(voice, playback);
+    }
+
+    /// <summary>Ends a playing at a sample; one that has passed means at once. Left for good, it serves again afterwards.</summary>
+    public void End(Playback playback, long at, bool leave)
+    {
+        lock (_lock)
+        {
+            playback.End = Math.Min(playback.End, Math.Max(at, _written));
+            if (leave)
+                Leave(playback);
+        }
+    }
+
+    /// <summary>Ends all that a voice plays, also what it plays over something else.</summary>
+    public void EndAll(Voice voice)
+    {
+        lock (_lock)
+        {
+            foreach (var playback in _playing)
+            {
+                if (playback.Owner == voice)
+                    playback.End = Math.Min(playback.End, _written);
+            }
+        }
+    }
+
+    public void Leave(Playback playback)
+    {
+        lock (_lock)
+        {
+            if (playback.IsLeft)
+                return;
+            playback.IsLeft = true;
+            if (!_playing.Contains(playback))
+                _free.Push(playback);
+        }
+    }
+
+    public void Render(Span<float> stereo)
+    {
+        stereo.Clear();
+        while (!stereo.IsEmpty)
+        {
+            var slice = stereo[..Math.Min(stereo.Length, 2 * Millisecond)];
+            lock (_lock)
+                MixSlice(slice);
+            stereo = stereo[slice.Length..];
+        }
+    }
+
+    private void MixSlice(Span<float> slice)
+    {
+        int heard = 0;
+        int kept = 0;
+        for (int i = 0; i < _playing.Count; i++)
+        {
+            var playback = _playing[i];
+            if (playback.Start < _written + slice.Length / 2)
+                playback.Mix(slice, _written, isHeard: heard++ < RealVoices);
+            if (!playback.IsOver)
+                _playing[kept++] = playback;
+            else if (playback.IsLeft)
+                _free.Push(playback);
+        }
+        _playing.RemoveRange(kept, _playing.Count - kept);
+        foreach (ref float sample in slice)
+            sample = Soften(sample);
+        Volatile.Write(ref _written, _written + slice.Length / 2);
+    }
+
+    private static void Copy(Voice voice, Playback playback)
+    {
+        playback.Volume = voice.Volume;
+        playback.Pitch = voice.Pitch;
+        playback.Loops = voice.Loops;
+        playback.Group = voice.Group;
+    }
+
+    /// <summary>Rounds off what would be louder than the device can play.</summary>
+    private static float Soften(float sample)
+    {
+        float size = MathF.Abs(sample);
+        return size <= Loud ? sample : MathF.CopySign(Loud + (1f - Loud) * MathF.Tanh((size - Loud) / (1f - Loud)), sample);
+    }
+}

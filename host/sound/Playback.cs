@@ -1,0 +1,100 @@
+namespace Zorlane.Host;
+
+/// <summary>One playing of one sound, as the mixer sees it. Everything but <see cref="IsOver"/> and <see cref="Seconds"/> is guarded by the mixer's lock.</summary>
+internal sealed class Playback
+{
+    private const float Ramp = 1f / MixerCore.Millisecond;
+
+    private Sound _sound = null!;
+    private double _at;
+    private float _gain;
+    private volatile bool _isOver = true;
+
+    public Voice? Owner { get; private set; }
+
+    public int Priority { get; private set; }
+
+    /// <summary>The mixer's sample with which it starts.</summary>
+    public long Start { get; private set; }
+
+    /// <summary>The mixer's sample from which on it fades out.</summary>
+    public long End { get; set; }
+
+    public float Volume { get; set; }
+
+    public float Pitch { get; set; }
+
+    public bool Loops { get; set; }
+
+    public MixerGroup? Group { get; set; }
+
+    /// <summary>Nobody asks for it any more: when it is over it can serve again.</summary>
+    public bool IsLeft { get; set; }
+
+    public bool IsOver => _isOver;
+
+    /// <summary>Where it is within the sound.</summary>
+    public float Seconds => (float)(Volatile.Read(ref _at) / SoundFile.Rate);
+
+    public void Begin(Voice? owner, Sound sound, int priority, long start, double from)
+    {
+        Owner = owner;
+        Priority = priority;
+        Start = start;
+        End = long.MaxValue;
+        IsLeft = false;
+        _sound = sound;
+        _at = from;
+        _gain = 0f;
+        _isOver = false;
+    }
+
+    /// <summary>Adds a piece of the sound to the mix.</summary>
+    public void Mix(Span<float> stereo, long now, bool isHeard)
+    {
+        int count = stereo.Length / 2;
+        int first = (int)Math.Max(Start - now, 0);
+        float full = isHeard ? Volume * (Group?.Gain ?? 1f) : 0f;
+        double step = Math.Max(Pitch, 0f);
+        int frames = _sound.Frames;
+        double at = _at;
+        double needed = at + step * count + 3.0;
+        var samples = _sound.Take(needed < frames ? (int)needed : frames);
+
+        for (int i = first; i < count; i++)
+        {
+            if (at >= frames)
+            {
+                if (!Loops)
+                {
+                    Finish();
+                    return;
+                }
+                at %= frames;
+            }
+            // Whatever stops does so within a millisecond; also a sound that breaks off in full swing.
+            bool ends = now + i >= End || (!Loops && frames - at <= MixerCore.Millisecond * step);
+            float target = ends ? 0f : full;
+            _gain = _gain < target ? Math.Min(_gain + Ramp, target) : Math.Max(_gain - Ramp, target);
+            if (_gain == 0f && now + i >= End)
+            {
+                Finish();
+                return;
+            }
+            if (_gain > 0f)
+            {
+                var (left, right) = Resampler.Read(samples, _sound.Channels, frames, at, Loops);
+                stereo[2 * i] += left * _gain;
+                stereo[2 * i + 1] += right * _gain;
+            }
+            at += step;
+        }
+        Volatile.Write(ref _at, at);
+    }
+
+    private void Finish()
+    {
+        Volatile.Write(ref _at, 0.0);
+        _isOver = true;
+    }
+}

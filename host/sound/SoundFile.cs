@@ -1,0 +1,65 @@
+using System.Buffers.Binary;
+using Concentus;
+using Concentus.Enums;
+
+namespace Zorlane.Host;
+
+/// <summary>
+/// A sound as it lies in the package: Opus packets of 20 ms behind a small head. Little-endian: samples of one channel (4 bytes),
+/// samples to skip at the beginning (2), channels (1), kilobits a second (1), then each packet behind its length (2).
+/// </summary>
+public static class SoundFile
+{
+    public const int Rate = 48_000;
+
+    internal const int Packet = Rate / 50;
+    internal const int HeadLength = 8;
+
+    private const int LongestPacket = 4000;
+
+    /// <summary>Encodes samples between −1 and 1, channel by channel for each moment.</summary>
+    /// <param name="samples">48,000 a second for each channel.</param>
+    /// <param name="channels">1 or 2.</param>
+    /// <param name="loops">The end is followed by the beginning: the codec then sees them side by side, and nobody hears the seam.</param>
+    public static byte[] Write(ReadOnlySpan<float> samples, int channels, bool loops = false)
+    {
+        int length = samples.Length / channels;
+        if (length == 0)
+            throw new ArgumentException("A sound needs at least one sample.", nameof(samples));
+
+        OpusCodecFactory.AttemptToUseNativeLibrary = false;
+        var encoder = OpusCodecFactory.CreateEncoder(Rate, channels, OpusApplication.OPUS_APPLICATION_AUDIO);
+        int kilobits = channels == 1 ? 80 : 128;
+        encoder.Bitrate = kilobits * 1000;
+        encoder.Complexity = 10;
+        encoder.SignalType = OpusSignal.OPUS_SIGNAL_MUSIC;
+
+        // A codec needs a moment to find its feet; a loop gives it the end of the round before.
+        int lead = loops ? 4 * Packet : 0;
+        int skip = lead + encoder.Lookahead;
+        var file = new MemoryStream();
+        Span<byte> head = stackalloc byte[HeadLength];
+        BinaryPrimitives.WriteInt32LittleEndian(head, length);
+        BinaryPrimitives.WriteUInt16LittleEndian(head[4..], (ushort)skip);
+        head[6] = (byte)channels;
+        head[7] = (byte)kilobits;
+        file.Write(head);
+
+        var frame = new float[Packet * channels];
+        var packet = new byte[LongestPacket];
+        for (int at = -lead; at < length + encoder.Lookahead; at += Packet)
+        {
+            for (int i = 0; i < Packet; i++)
+            {
+                int from = loops ? ((at + i) % length + length) % length : at + i;
+                for (int channel = 0; channel < channels; channel++)
+                    frame[i * channels + channel] = from < length ? samples[from * channels + channel] : 0f;
+            }
+            int size = encoder.Encode(frame, Packet, packet, packet.Length);
+            BinaryPrimitives.WriteUInt16LittleEndian(head, (ushort)size);
+            file.Write(head[..2]);
+            file.Write(packet, 0, size);
+        }
+        return file.ToArray();
+    }
+}

@@ -1,0 +1,93 @@
+using Zorlane.Host.Headless;
+
+namespace Zorlane.Host.Tests;
+
+public sealed class AnimatorTests
+{
+    private static readonly int _off = NameHash.Of("Off"), _on = NameHash.Of("On"), _show = NameHash.Of("Show");
+
+    private HeadlessHost _test = null!;
+    private Animator _animator = null!;
+
+    [SetUp]
+    public void SetUp()
+    {
+        _test = new HeadlessHost();
+        _animator = _test.Host.Scenes.Create("Toggle").Add<Animator>();
+        _animator.States = new StateMachine
+        {
+            Steps =
+            [
+                new() { Name = "Off", When = "IsOn", Is = false },
+                new() { Name = "On", When = "IsOn", Is = true, Clip = Clips.Read("""{ "play": [ { "turn": [0, 60], "for": 1, "ease": "straight" } ] }""") },
+                new() { Name = "Show", When = "DoShow", Is = true, Clip = Clips.Read("""{ "play": [ { "pulse": 2, "for": 1 } ], "loops": true }""") },
+            ],
+        };
+        _test.Step();
+    }
+
+    [TearDown]
+    public void TearDown() => _test.Dispose();
+
+    private float Angle => _animator.Transform.LocalAngles.Z;
+
+    [Test]
+    public void AParameterLeadsToItsState()
+    {
+        Assert.That(_animator.Current?.Name, Is.EqualTo(_off));
+        _animator.Set(NameHash.Of("IsOn"), true);
+        Assert.That((_animator.Current?.Name, _animator.Entering?.Name), Is.EqualTo((_off, _on)));
+        _test.Step();
+        Assert.That((_animator.Current?.Name, _animator.Entering), Is.EqualTo((_on, (AnimatorState?)null)));
+        Assert.That(Angle, Is.Zero);
+        _test.Step(30);
+        Assert.That(Angle, Is.EqualTo(30f).Within(0.01f));
+        Assert.That(_animator.Current?.NormalizedTime, Is.EqualTo(0.5f).Within(1e-4f));
+
+        _animator.Set(NameHash.Of("IsOn"), false);
+        _test.Step();
+        Assert.That(Angle, Is.Zero, "a state without a clip is the rest pose");
+    }
+
+    [Test]
+    public void PlayingIsAtOnceAndATriggerIsFollowedOnce()
+    {
+        _animator.Play(_on, 1f);
+        Assert.That(_animator.Current, Is.EqualTo(new AnimatorState(_on, false, 1f)));
+        Assert.That(Angle, Is.EqualTo(60f).Within(0.01f));
+
+        _animator.Trigger(NameHash.Of("DoShow"));
+        _test.Step(2);
+        Assert.That(_animator.Current?.Name, Is.EqualTo(_show));
+        Assert.That(_animator.Current?.Loops, Is.True);
+        _animator.Play(NameHash.Of("Nowhere"));
+        Assert.That(_animator.Current?.Name, Is.EqualTo(_show));
+    }
+
+    [TestCase(false, 0f)]
+    [TestCase(true, 30f)]
+    public void StandingGameTimeStopsWhatIsntUnscaled(bool unscaled, float expected)
+    {
+        _animator.Unscaled = unscaled;
+        _animator.Play(_on);
+        _test.Host.Clock.TimeScale = 0f;
+        _test.Step(30);
+        Assert.That(Angle, Is.EqualTo(expected).Within(0.01f));
+    }
+
+    [Test]
+    public void AGraphInGameTimeMovesByItself()
+    {
+        _animator.States = null;
+        var graph = new PlayableGraph(TimeMode.Game);
+        graph.AddOutput("Animation", _animator).Source = graph.Add(Clips.Read("""{ "play": [ { "turn": [0, 60], "for": 1, "ease": "straight" } ] }"""));
+        _test.Step(30);
+        Assert.That(Angle, Is.Zero);
+        graph.Play();
+        _test.Step(30);
+        Assert.That(Angle, Is.EqualTo(30f).Within(0.01f));
+        graph.Stop();
+        _test.Step(30);
+        Assert.That(Angle, Is.EqualTo(30f).Within(0.01f));
+    }
+}
