@@ -1,0 +1,161 @@
+using Zorlane.Engine.Config;
+using Kind = Lumbrel.Data.LuDefinitionTableGems.Prototype;
+
+namespace Lumbrel.Data;
+
+/// <summary>
+/// Spawners may make further spawners, as long as a gem comes out in the end. Level events switch mixes off, so this must
+/// hold whichever of them are unavailable.
+/// </summary>
+public sealed partial class LuConfigGemPiece
+{
+    private bool IsSpawner => !Prototype.IsNullOrUndefined && Prototype == Kind.Spawner;
+
+    /// <summary>Whether there are mixes without which a spawner that comes out of this one could only make spawners.</summary>
+    public bool FailsRecursiveSpawnerCheck(LuConfigLevel globalContext)
+    {
+        var mixes = new HashSet<string>();
+        var pieces = new List<LuConfigGemPiece>();
+        var none = new HashSet<string>();
+        foreach (var group in GetAllPieceMixElements(globalContext, mixes))
+        {
+            // What isn't there at all is reported by its own checks.
+            if (group.Pieces.IsNullOrUndefined)
+                return false;
+            foreach (var piece in group.Pieces)
+            {
+                if (piece is null or { IsNullOrUndefined: true })
+                    return false;
+                if (piece.FailsNonRecursiveSpawnerCheck(globalContext, none))
+                    return true;
+                pieces.Add(piece);
+            }
+        }
+
+        // The worst case is to do without every mix that has something else than spawners to give.
+        mixes.RemoveWhere(name => !GivesGems(FindMix(name, globalContext)));
+        return pieces.Exists(piece => piece.FailsNonRecursiveSpawnerCheck(globalContext, mixes));
+    }
+
+    /// <summary>Whether every group that this spawner can make without the banned mixes holds another spawner.</summary>
+    public bool FailsNonRecursiveSpawnerCheck(LuConfigLevel globalContext, HashSet<string> bannedMixes)
+    {
+        if (!IsSpawner)
+            return false;
+        var groups = GetPieceMixElementsWithBans(globalContext, bannedMixes);
+        return groups.Count > 0 && groups.TrueForAll(HoldsSpawner);
+    }
+
+    /// <summary>Every group that can come out of this spawner, directly or through others; the mixes on the way are added to the set.</summary>
+    public List<LuConfigGemGroup> GetAllPieceMixElements(LuConfigLevel globalContext, HashSet<string> mixesSoFar)
+    {
+        var found = new List<LuConfigGemGroup>();
+        if (!IsSpawner || MixNames.IsNullOrUndefined)
+            return found;
+
+        for (int i = 0; i < MixNames.Count && NameAt(MixNames, i) is { } name; i++)
+            GetAllPieceMixElementsHelper(found, mixesSoFar, name, globalContext);
+        return found;
+    }
+
+    /// <summary>The same when some mixes are unavailable: a spawner on the way then uses the first that is left.</summary>
+    public List<LuConfigGemGroup> GetPieceMixElementsWithBans(LuConfigLevel globalContext, HashSet<string> bannedMixes)
+    {
+        var found = new List<LuConfigGemGroup>();
+        if (!IsSpawner || MixNames.IsNullOrUndefined)
+            return found;
+
+        var mixesSoFar = new HashSet<string>();
+        for (int i = 0; i < MixNames.Count && NameAt(MixNames, i) is { } name; i++)
+            GetPieceMixElementsWithBansHelper(found, mixesSoFar, bannedMixes, name, globalContext);
+        return found;
+    }
+
+    private static void GetAllPieceMixElementsHelper(
+        List<LuConfigGemGroup> foundSoFar, HashSet<string> mixesSoFar, string firstMixToCheck, LuConfigLevel globalContext) =>
+        Visit(firstMixToCheck, globalContext, mixesSoFar, foundSoFar, names =>
+        {
+            for (int i = 0; i < names.Count; i++)
+            {
+                if (NameAt(names, i) is { } name)
+                    GetAllPieceMixElementsHelper(foundSoFar, mixesSoFar, name, globalContext);
+            }
+        });
+
+    private static void GetPieceMixElementsWithBansHelper(List<LuConfigGemGroup> foundSoFar, HashSet<string> mixesSoFar,
+        HashSet<string> bannedMixes, string firstMixToCheck, LuConfigLevel globalContext)
+    {
+        if (bannedMixes.Contains(firstMixToCheck))
+            return;
+
+        Visit(firstMixToCheck, globalContext, mixesSoFar, foundSoFar, names =>
+        {
+            for (int i = 0; i < names.Count; i++)
+            {
+                if (NameAt(names, i) is not { } name || bannedMixes.Contains(name))
+                    continue;
+                GetPieceMixElementsWithBansHelper(foundSoFar, mixesSoFar, bannedMixes, name, globalContext);
+                return;
+            }
+        });
+    }
+
+    /// <summary>Collects a mix's groups, each mix once, and hands on the names of every spawner in them. What is missing ends the mix.</summary>
+    private static void Visit(string mixName, LuConfigLevel level, HashSet<string> mixesSoFar, List<LuConfigGemGroup> found,
+        Action<ZoList<LuPieceMixName>> visitSpawner)
+    {
+        if (FindMix(mixName, level) is not { } mix || !mixesSoFar.Add(mixName) || mix.MixElements.IsNullOrUndefined)
+            return;
+
+        foreach (var element in mix.MixElements)
+        {
+            if (element is null or { IsNullOrUndefined: true } || element.GemGroup.IsNullOrUndefined)
+                return;
+            found.Add(element.GemGroup);
+            if (element.GemGroup.Pieces.IsNullOrUndefined)
+                return;
+
+            foreach (var piece in element.GemGroup.Pieces)
+            {
+                if (piece is null || piece.Prototype.IsNullOrUndefined)
+                    return;
+                if (!piece.IsSpawner)
+                    continue;
+                if (piece.MixNames.IsNullOrUndefined)
+                    return;
+                visitSpawner(piece.MixNames);
+            }
+        }
+    }
+
+    /// <summary>Whether the mix by itself has a group without a spawner.</summary>
+    private static bool GivesGems(LuConfigGemMix? mix)
+    {
+        var groups = new List<LuConfigGemGroup>();
+        foreach (var element in mix?.MixElements ?? [])
+        {
+            if (element is null or { IsNullOrUndefined: true } || element.GemGroup.IsNullOrUndefined)
+                break;
+            groups.Add(element.GemGroup);
+        }
+        return !groups.TrueForAll(HoldsSpawner);
+    }
+
+    private static bool HoldsSpawner(LuConfigGemGroup group)
+    {
+        if (group.Pieces.IsNullOrUndefined)
+            return false;
+        foreach (var piece in group.Pieces)
+        {
+            if (piece is null or { IsNullOrUndefined: true } || piece.Prototype.IsNullOrUndefined)
+                return false;
+            if (piece.IsSpawner)
+                return true;
+        }
+        return false;
+    }
+
+    private static LuConfigGemMix? FindMix(string name, LuConfigLevel level) => level.GemMixTable.GetDefinedValue(name);
+
+    private static string? NameAt(ZoList<LuPieceMixName> names, int index) => names.GetDefinedValue(index, null)?.Value;
+}

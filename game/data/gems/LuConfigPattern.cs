@@ -1,0 +1,19 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Config;
+
+namespace Lumbrel.Data;
+
+/// <summary>A drawing of gems that a level lays over its board or reels. Each character but the blank stands for what its symbol defines.</summary>
+public sealed partial class LuConfigPattern() : ZoDictionary(ZoValidityChecks.Default)
+{
+    public readonly ZoStringBackedEnum<LuPattern.Operation> ApplyOperation = new(LuPattern.Operation.Overwrite, ZoEnumType.Sequential);
+
+    /// <summary>What each character puts into its square, a layer an entry.</summary>
+    public readonly ZoEditableDictionary<ZoList<LuConfigSquareWithZ>> SymbolDefinitions = new(ZoValidityChecks.NotEmpty);
+
+    /// <summary>The drawing, from the top row down.</summary>
+    public readonly ZoList<LuMonospaceString> PatternData = new(ZoValidityChecks.NotEmpty);
+
+    /// <summary>The squares that the pattern may touch.</summary>
+    public readonly ZoUnion<LuConfigFilter> Filter = new([typeof(LuConfigFilter)], ["Filter"], ZoValidityChecks.Optional);
+}

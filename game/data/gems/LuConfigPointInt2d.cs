@@ -1,0 +1,23 @@
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Data;
+
+/// <summary>A place or a size in whole squares.</summary>
+public sealed class LuConfigPointInt2d : ZoDictionary
+{
+    public readonly ZoReadonlyInt X = new(0);
+    public readonly ZoReadonlyInt Y = new(0);
+
+    public LuConfigPointInt2d(ZoValidityChecks validityChecks) : base(validityChecks)
+    {
+    }
+
+    public LuConfigPointInt2d(int x, int y, ZoValidityChecks validityChecks) : base(validityChecks)
+    {
+        X.SetDefault(x, applyNow: true);
+        Y.SetDefault(y, applyNow: true);
+    }
+
+    public ZoPointInt2d MakeRuntimeObject() => new(X, Y);
+}

@@ -1,0 +1,6 @@
+using Zorlane.Engine.Config;
+
+namespace Lumbrel.Data;
+
+/// <summary>A row of a pattern's drawing, one character a square.</summary>
+public sealed class LuMonospaceString() : ZoString(ZoValidityChecks.Default);

@@ -1,0 +1,6 @@
+using Zorlane.Engine.Config;
+
+namespace Lumbrel.Data;
+
+/// <summary>The name of one of the level's gem mixes.</summary>
+public sealed class LuPieceMixName() : ZoString(ZoValidityChecks.Default);
