@@ -1,4 +1,5 @@
 using Lumbrel.Rules;
+using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
@@ -7,21 +8,14 @@ namespace Lumbrel.Data;
 
 public enum ConsumableType { Gold, Hammer, Shifter, StartBurst, StartSuperwild, StartRockets, StartBomb, DoubleLaser, ContinueToken }
 
-public sealed class LuConfigGemPiece;
-
-public sealed class LuConfigGemGroup;
-
-public sealed class LuConfigGemMix;
-
-public sealed class LuConfigPattern;
-
-public sealed class LuConfigFilter;
-
 public sealed class LuConfigTalkBubble;
 
 public sealed class LuConfigHilightSlide;
 
-public sealed class LuConfigLevel;
+public sealed class LuConfigLevel() : ZoClientConfigFile("", "")
+{
+    public readonly ZoEditableDictionary<LuConfigGemMix> GemMixTable = new(ZoValidityChecks.NotEmpty);
+}
 
 public sealed class LuEventPayloadOverrideHint
 {

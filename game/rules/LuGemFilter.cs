@@ -1,4 +1,5 @@
 using Lumbrel.Data;
+using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
@@ -34,7 +35,31 @@ public sealed class LuGemFilter
 
     public static bool IsUnary(Operator op) => op is Operator.Not or Operator.Require;
 
-    public static LuGemFilter MakeFromConfig(LuConfigFilter configFilter) => throw new NotImplementedException();
+    public static LuGemFilter MakeFromConfig(LuConfigFilter configFilter)
+    {
+        var sample = LuGemGroup.MakeFromConfig(configFilter.OptionalGoalDisplayGem);
+        ZoPointInt2d size = configFilter.Size.MakeRuntimeObject();
+        if (sample is not null && size.X != 0 && size.Y != 0)
+        {
+            sample.GroupSize = size;
+            foreach (var piece in sample.Pieces)
+                piece.GroupSize = size;
+        }
+        return MakeFromConfig(configFilter.RootNode, sample, size.X, size.Y);
+    }
+
+    public static LuGemFilter MakeFromConfig(LuConfigFilterNode configNode, LuGemGroup? displayGroup, int sizeX, int sizeY)
+    {
+        Operator op = configNode.Operator;
+        return new LuGemFilter(Read(configNode.LeftOperand), op, IsUnary(op) ? default : Read(configNode.RightOperand), displayGroup, sizeX, sizeY);
+
+        static Operand Read(ZoUnion operand) => operand.UnionValue switch
+        {
+            ZoStringBackedEnum<LuGemPiece.Tag> tag => tag.Value,
+            LuConfigFilterNode node => MakeFromConfig(node, null, 0, 0),
+            _ => default,
+        };
+    }
 
     /// <summary>Whether a piece passes; none stands for an empty square.</summary>
     public bool Matches(LuGemPiece? piece)

@@ -38,7 +38,20 @@ public sealed partial class LuGemGroup
     /// <summary>The group's square within its big object, counted from the top left.</summary>
     public ZoPointInt2d PositionInGroup { get; set; }
 
-    public static LuGemGroup? MakeFromConfig(LuConfigGemGroup? configGroup) => throw new NotImplementedException();
+    public static LuGemGroup? MakeFromConfig(LuConfigGemGroup? configGroup)
+    {
+        if (configGroup is null || configGroup.IsNull)
+            return null;
+
+        var group = new LuGemGroup { GroupSize = configGroup.GroupSize.MakeRuntimeObject() };
+        foreach (var configPiece in configGroup.Pieces)
+        {
+            var piece = LuGemPiece.MakeFromConfig(configPiece);
+            piece.GroupSize = group.GroupSize;
+            group.Pieces.Add(piece);
+        }
+        return group;
+    }
 
     /// <summary>The copy for a look-ahead game; one group has one copy in it.</summary>
     public LuGemGroup MakeCopyForAI(Dictionary<object, object> originalsAndCopies)

@@ -18,7 +18,16 @@ public sealed class LuGemMix
     /// <summary>The board may shuffle the order in which it fills its squares from this mix.</summary>
     public bool CanShuffle { get; set; } = true;
 
-    public static LuGemMix MakeFromConfig(string key, LuConfigGemMix configMix, float multiplyWilds) => throw new NotImplementedException();
+    public static LuGemMix MakeFromConfig(string key, LuConfigGemMix configMix, float multiplyWilds)
+    {
+        var mix = new LuGemMix { Name = key, Active = configMix.Active, CanShuffle = configMix.CanShuffle };
+        foreach (var element in configMix.MixElements)
+        {
+            if (LuGemGroup.MakeFromConfig(element.GemGroup) is { } gem)
+                mix.AddMixElement(gem, _wildFilter.Matches(gem) ? element.Weight * multiplyWilds : element.Weight);
+        }
+        return mix;
+    }
 
     public void AddMixElement(LuGemGroup gem, float weight)
     {

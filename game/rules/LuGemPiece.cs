@@ -107,7 +107,35 @@ public sealed partial class LuGemPiece
     /// <summary>The player hasn't been shown it yet.</summary>
     public bool ShouldPresent { get; set; }
 
-    public static LuGemPiece MakeFromConfig(LuConfigGemPiece configPiece) => throw new NotImplementedException();
+    public static LuGemPiece MakeFromConfig(LuConfigGemPiece configPiece)
+    {
+        var piece = LuDefinitionTableGems.Instance.MakeGem(configPiece.Prototype);
+        piece.ExtraHits = configPiece.ExtraHits;
+        piece.MaxExtraHits = configPiece.ExtraHits;
+        piece.SpreadSpeed = configPiece.SpreadSpeed;
+        piece.IntensificationSpeed = configPiece.IntensificationSpeed;
+        piece.TimeUntilAction = configPiece.TimeUntilAction;
+        piece.ResetTime = configPiece.ResetTime;
+
+        if (!configPiece.MixNames.IsNullOrUndefined)
+        {
+            foreach (var name in configPiece.MixNames)
+                piece.GemMixNames.Add(name.Value ?? "");
+        }
+        if (!configPiece.GemMixDelays.IsNullOrUndefined)
+        {
+            foreach (int delay in configPiece.GemMixDelays)
+                piece.GemMixDelays.Add(delay);
+            if (piece.TimeUntilAction <= 0 && piece.GemMixDelays is [> 0 and var first, ..])
+                piece.TimeUntilAction = first;
+        }
+        if (!configPiece.PossibleColors.IsNullOrUndefined)
+        {
+            foreach (Tag color in configPiece.PossibleColors)
+                piece.PossibleColors.Add(color);
+        }
+        return piece;
+    }
 
     /// <summary>The copy for a look-ahead game; one piece has one copy in it.</summary>
     public LuGemPiece MakeCopyForAI(Dictionary<object, object> originalsAndCopies)

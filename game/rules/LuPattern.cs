@@ -33,7 +33,33 @@ public sealed partial class LuPattern(ZoPointInt2d dimensions)
 
     public string Name { get; set; } = "";
 
-    public static LuPattern MakeFromConfig(string key, LuConfigPattern configPattern) => throw new NotImplementedException();
+    public static LuPattern MakeFromConfig(string key, LuConfigPattern configPattern)
+    {
+        var rows = configPattern.PatternData;
+
+        // Without a drawing the pattern covers nothing.
+        var pattern = new LuPattern(new ZoPointInt2d(rows.Count == 0 ? 0 : rows[0].Value?.Length ?? 0, rows.Count))
+        {
+            ApplyOperation = configPattern.ApplyOperation,
+            Name = key,
+            Filter = configPattern.Filter.Value is { } filter ? LuGemFilter.MakeFromConfig(filter) : null,
+        };
+        for (int y = 0; y < rows.Count; y++)
+        {
+            string row = rows[y].Value ?? "";
+            for (int x = 0; x < row.Length; x++)
+            {
+                if (configPattern.SymbolDefinitions.GetDefinedValue(row[x].ToString()) is not { } squares)
+                    continue;
+                foreach (var square in squares)
+                {
+                    if (LuGemGroup.MakeFromConfig(square.GemGroup) is { } gem)
+                        pattern.Gems.InsertGemAt(gem, x, y, square.Z);
+                }
+            }
+        }
+        return pattern;
+    }
 
     /// <summary>Changes the target at once and tells what went and what came.</summary>
     public LuMoveResults Apply(

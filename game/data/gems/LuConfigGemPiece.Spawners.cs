@@ -132,7 +132,9 @@ public sealed partial class LuConfigGemPiece
     private static bool GivesGems(LuConfigGemMix? mix)
     {
         var groups = new List<LuConfigGemGroup>();
-        foreach (var element in mix?.MixElements ?? [])
+        if (mix is null)
+            return false;
+        foreach (var element in mix.MixElements)
         {
             if (element is null or { IsNullOrUndefined: true } || element.GemGroup.IsNullOrUndefined)
                 break;

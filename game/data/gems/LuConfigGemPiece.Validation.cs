@@ -1,5 +1,4 @@
 using Lumbrel.Rules;
-using Zorlane.Engine.Config;
 using Kind = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 
 namespace Lumbrel.Data;
