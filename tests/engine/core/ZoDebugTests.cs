@@ -6,23 +6,10 @@ namespace Zorlane.Engine.Tests;
 
 public class ZoDebugTests
 {
-    private sealed class Recorder : IZoLogSink
-    {
-        public List<(LogKind Kind, string Text)> Lines { get; } = [];
-        public bool IsDevelopmentBuild { get; init; }
-        public TraceMode this[LogKind kind] { get => TraceMode.None; set { } }
-        public void Write(LogKind kind, string line, HostObject? context) => Lines.Add((kind, line));
-        public void Write(Exception? exception, HostObject? context) => Lines.Add((LogKind.Exception, exception?.Message ?? "null"));
-    }
-
-    [TearDown]
-    public void RestoreSink() => ZoDebug.Sink = new ZoConsoleLogSink();
-
     [Test]
     public void WarningsUseTheirOwnChannelInDevelopmentOnly([Values] bool development)
     {
-        var log = new Recorder { IsDevelopmentBuild = development };
-        ZoDebug.Sink = log;
+        using var log = new RecordedLog { IsDevelopmentBuild = development };
         ZoDebug.WarnProd("a {0} b {1}", null, 5);
         Assert.That(log.Lines.Single().Kind, Is.EqualTo(development ? LogKind.Warning : LogKind.Log));
         Assert.That(log.Lines.Single().Text, Does.EndWith("a null b 5"));
@@ -31,8 +18,7 @@ public class ZoDebugTests
     [Test]
     public void LogsExceptionsEvenWhenThereIsNone()
     {
-        var log = new Recorder();
-        ZoDebug.Sink = log;
+        using var log = new RecordedLog();
         ZoDebug.LogException(null);
         ZoDebug.LogException(new InvalidOperationException("no gem"));
         Assert.That(log.Lines.Select(line => line.Text), Is.EqualTo(new[] { "null: ", "null", "System.InvalidOperationException: no gem", "no gem" })
@@ -42,8 +28,7 @@ public class ZoDebugTests
     [Test]
     public void APrefixIsLeftOutForOneLineOnly()
     {
-        var log = new Recorder();
-        ZoDebug.Sink = log;
+        using var log = new RecordedLog();
         ZoDebug.LogEditor("bare", addPrefix: false);
         ZoDebug.LogProd("{0}");
         Assert.That(log.Lines[0].Text, Is.EqualTo("bare"));

@@ -1,0 +1,45 @@
+namespace Zorlane.Engine.Core;
+
+/// <summary>Objects that everybody may ask for by their type, such as the controller of the puzzle that is being played.</summary>
+public sealed class ZoGlobals
+{
+    private static readonly Lock SyncRoot = new();
+    private static ZoGlobals? _instance;
+
+    private readonly Dictionary<Type, object> _globals = [];
+
+    private ZoGlobals() { }
+
+    public static ZoGlobals Instance
+    {
+        get
+        {
+            if (_instance is null)
+            {
+                lock (SyncRoot)
+                    _instance ??= new ZoGlobals();
+            }
+            return _instance;
+        }
+    }
+
+    /// <summary>Fails when there is none; ask <see cref="Contains{T}"/> first where that may be.</summary>
+    public T Get<T>() where T : class
+    {
+        if (!_globals.TryGetValue(typeof(T), out object? global))
+            throw new InvalidOperationException("Missing global for type=" + typeof(T).FullName);
+        return global as T ?? throw new InvalidOperationException(
+            "Invalid type for global.  Expected Type=" + typeof(T).FullName + "; Found Type=" + global.GetType().FullName);
+    }
+
+    /// <summary>Registers the object for exactly the type argument, not for its own class.</summary>
+    public void Set<T>(T obj) where T : class
+    {
+        ZoAssert.AssertIsNotNull(obj);
+        _globals[typeof(T)] = obj;
+    }
+
+    public void Remove<T>() where T : class => _globals.Remove(typeof(T));
+
+    public bool Contains<T>() where T : class => _globals.ContainsKey(typeof(T));
+}

@@ -1,0 +1,40 @@
+namespace Zorlane.Engine.Core;
+
+/// <summary>A component whose work is one loop in the phase Update.</summary>
+public abstract class ZoLoopBehaviour : ZoEngineBehaviour
+{
+    private ZoLoopHandle? _updateHandle;
+
+    protected virtual bool StartOnAwake => true;
+
+    /// <summary>The loop's body, called again whenever the instruction that it answered is done.</summary>
+    protected abstract ZoYieldInstruction? DoUpdate();
+
+    /// <summary>Plays the loop from its beginning, unless it is playing.</summary>
+    public void StartUpdateLoop(bool immediateFirstStep)
+    {
+        if (_updateHandle is null)
+            _updateHandle = StartLoop(DoUpdate, nameof(DoUpdate), immediateFirstStep, ZoLoopPhase.Update).CreateHandle();
+        else
+            _updateHandle.Start();
+    }
+
+    public void StopUpdateLoop() => _updateHandle?.Stop();
+
+    protected override void DoValidate() { }
+
+    protected override void DoAwake()
+    {
+        if (StartOnAwake)
+            StartUpdateLoop(immediateFirstStep: false);
+    }
+
+    protected override void DoStart() { }
+
+    protected override void OnDestroyed()
+    {
+        _updateHandle?.Dispose();
+        _updateHandle = null;
+        base.OnDestroyed();
+    }
+}

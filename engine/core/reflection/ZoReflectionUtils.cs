@@ -1,0 +1,156 @@
+using System.Globalization;
+using System.Linq;
+using System.Reflection;
+
+namespace Zorlane.Engine.Core;
+
+/// <summary>
+/// Finds classes and operations by name: the game's main class, and whatever the configuration refers to. A type's name
+/// matches as the end of its full name. Nothing is remembered, so callers keep what they found.
+/// </summary>
+public static class ZoReflectionUtils
+{
+    public const BindingFlags DefaultBindings = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>The game's own classes.</summary>
+    public static Assembly AssemblyBrevix => GetAssembly("Assembly-Brevix");
+
+    // The editor's modules, which no running game has.
+    public static Assembly EditorAssembly => GetAssembly("Assembly-Brevix-Editor");
+    public static Assembly EditorFirstPassAssembly => GetAssembly("Assembly-Brevix-Editor-firstpass");
+    public static Assembly HostEditor => GetAssembly("HostEditor");
+
+    /// <summary>Only finds assemblies that somebody has already used.</summary>
+    public static Assembly? TryGetAssembly(string assemblyName)
+    {
+        ZoAssert.AssertIsNotNull(assemblyName);
+        return Array.Find(
+            AppDomain.CurrentDomain.GetAssemblies(),
+            assembly => assembly.FullName?.StartsWith(assemblyName + ",", StringComparison.Ordinal) == true);
+    }
+
+    public static Assembly GetAssembly(string assemblyName) =>
+        TryGetAssembly(assemblyName) ?? throw new InvalidOperationException("Could not find assembly " + assemblyName);
+
+    public static Type? TryFindType(Assembly assembly, string typeName, string? package = null)
+    {
+        ZoAssert.AssertIsNotNull(assembly);
+        string searchName = GetSearchName(typeName, package);
+        return Array.Find(assembly.GetTypes(), type => Matches(type, searchName));
+    }
+
+    public static Type FindType(Assembly assembly, string typeName, string? package = null)
+    {
+        ZoAssert.AssertIsNotNull(assembly);
+        ZoAssert.AssertIsNotNull(typeName);
+        return TryFindType(assembly, typeName, package)
+            ?? throw new InvalidOperationException("Could not find type " + typeName + " in assembly " + assembly.FullName);
+    }
+
+    /// <summary>Searches one module, or without its name all of them. Whatever goes wrong, the answer is null.</summary>
+    public static Type? TryFindType(string typeName, string? package, string? assemblyName)
+    {
+        ZoAssert.AssertIsNotNull(typeName);
+        if (string.IsNullOrEmpty(assemblyName))
+            return AllTypes().FirstOrDefault(type => Matches(type, GetSearchName(typeName, package)));
+        try
+        {
+            return TryFindType(GetAssembly(assemblyName), typeName, package);
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
+    public static Type[] FindTypes(string typeName, string? package = null)
+    {
+        ZoAssert.AssertIsNotNull(typeName);
+        string searchName = GetSearchName(typeName, package);
+        return [.. AllTypes().Where(type => Matches(type, searchName))];
+    }
+
+    /// <summary>Adds the classes that derive from a type or implement it. An open generic type stands for all its arguments.</summary>
+    public static List<Type> FindDerivedTypes(Type type, Assembly assembly, List<Type>? store = null)
+    {
+        store ??= [];
+        foreach (var it in assembly.GetTypes())
+        {
+            if (it != type && (it.IsAssignableTo(type) || IsDerivedFromGenericType(it, type)))
+                store.Add(it);
+        }
+        return store;
+    }
+
+    /// <inheritdoc cref="FindDerivedTypes(Type, Assembly, List{Type})"/>
+    public static List<Type> FindDerivedTypes(Type type, List<Type>? store = null)
+    {
+        store ??= [];
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
+            FindDerivedTypes(type, assembly, store);
+        return store;
+    }
+
+    public static bool IsDerivedFromGenericType(Type? type, Type? genericType)
+    {
+        if (genericType is not { IsGenericType: true })
+            return false;
+        for (var it = type; it is not null; it = it.BaseType)
+        {
+            if ((it.IsGenericType ? it.GetGenericTypeDefinition() : it) == genericType)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Makes an object through the constructor, public or not, that takes these arguments.</summary>
+    public static object CreateInstance(Type type, params object?[]? parameters) =>
+        Activator.CreateInstance(type, DefaultBindings, binder: null, parameters ?? [], CultureInfo.CurrentCulture)!;
+
+    public static object? InvokeMethod(Type type, string methodName, BindingFlags flags, object? instance, params object?[]? parameters) =>
+        Invoke(type.GetMethod(methodName, flags), type, methodName, flags, instance, parameters);
+
+    /// <summary>Chooses among operations of the same name the one with exactly these parameters.</summary>
+    public static object? InvokeMethod(Type type, string methodName, BindingFlags flags, object? instance, Type[] paramTypes, object?[]? parameters) =>
+        Invoke(type.GetMethod(methodName, flags, paramTypes), type, methodName, flags, instance, parameters);
+
+    public static object? InvokePublicStaticMethod(Type type, string methodName, params object?[]? parameters) =>
+        InvokeMethod(type, methodName, BindingFlags.Static | BindingFlags.Public, instance: null, parameters);
+
+    public static object? InvokePublicMethod(Type type, string methodName, object instance, params object?[]? parameters)
+    {
+        ZoAssert.AssertIsNotNull(instance);
+        return InvokeMethod(type, methodName, BindingFlags.Instance | BindingFlags.Public, instance, parameters);
+    }
+
+    public static T? GetClassAttribute<T>(Type type, bool inherit) where T : Attribute => GetClassAttributes<T>(type, inherit)?[0];
+
+    /// <summary>Null when there are none.</summary>
+    public static T[]? GetClassAttributes<T>(Type type, bool inherit) where T : Attribute => GetAttributes<T>(type, inherit);
+
+    public static T? GetFieldAttribute<T>(string fieldName, Type type, BindingFlags bindingFlags = DefaultBindings) where T : Attribute =>
+        GetFieldAttributes<T>(fieldName, type, bindingFlags)?[0];
+
+    /// <summary>Null when the field isn't there or has none.</summary>
+    public static T[]? GetFieldAttributes<T>(string fieldName, Type type, BindingFlags bindingFlags = DefaultBindings) where T : Attribute =>
+        type.GetField(fieldName, bindingFlags) is { } field ? GetAttributes<T>(field, inherit: true) : null;
+
+    private static T[]? GetAttributes<T>(MemberInfo member, bool inherit) where T : Attribute =>
+        member.GetCustomAttributes(typeof(T), inherit) is T[] { Length: > 0 } attributes ? attributes : null;
+
+    private static object? Invoke(MethodInfo? method, Type type, string methodName, BindingFlags flags, object? instance, object?[]? parameters)
+    {
+        ZoAssert.AssertIsNotNull(type);
+        ZoAssert.AssertIsNotNull(methodName);
+        if (method is null)
+            throw new MissingMethodException("Could not find method " + methodName + " with binding flags " + flags + " in type " + type);
+        return method.Invoke(instance, parameters);
+    }
+
+    private static IEnumerable<Type> AllTypes() => AppDomain.CurrentDomain.GetAssemblies().SelectMany(assembly => assembly.GetTypes());
+
+    private static string GetSearchName(string typeName, string? package) =>
+        string.IsNullOrEmpty(package) ? typeName : package + "." + typeName;
+
+    private static bool Matches(Type type, string searchName) => type.FullName?.EndsWith(searchName, StringComparison.Ordinal) == true;
+}
