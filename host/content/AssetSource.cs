@@ -1,19 +1,51 @@
 namespace Zorlane.Host;
 
-/// <summary>One asset's file, as its reader gets it.</summary>
-internal sealed class AssetSource(Assets assets, string path, ReadOnlyMemory<byte> bytes)
+/// <summary>The file of one asset, as its reader gets it.</summary>
+internal sealed class AssetSource(Assets assets, AssetStore store, string path)
 {
     /// <summary>"Assets/Clips/unfold.clip".</summary>
     public string Path { get; } = path;
 
-    public ReadOnlyMemory<byte> Bytes { get; } = bytes;
+    /// <summary>Read from the disk each time.</summary>
+    public ReadOnlyMemory<byte> Bytes
+    {
+        get
+        {
+            lock (assets.Reading)
+                return store.Read(Path);
+        }
+    }
 
     /// <summary>Another asset, by its path as content writes it, without "Assets/". If it isn't there, that is a fault, told with the line.</summary>
-    public T? Load<T>(string reference, int line, string place) where T : HostObject => throw new NotImplementedException();
+    public T? Load<T>(string reference, int line, string place) where T : HostObject
+    {
+        var found = Find(reference, typeof(T), out string? fault);
+        if (fault is not null)
+            Fault(line, place, fault);
+        return found as T;
+    }
+
+    public object? Find(string reference, Type type, out string? fault) => assets.Find(reference, type, out fault);
 
     /// <summary>The class that content calls by this name.</summary>
-    public Type? FindClass(string name) => throw new NotImplementedException();
+    public Type? FindClass(string name) => ClassNames.Find(name, typeof(Component)) ?? ClassNames.Find(name, typeof(object));
 
     /// <summary>Says what is wrong and what would be right. The reading goes on.</summary>
     public void Fault(int line, string place, string message) => assets.Report(new ContentFault(Path, line, place, message));
+
+    /// <summary>A field that must be filled isn't. Templates that others complete may leave some to them.</summary>
+    public void FaultEmpty(int line, string place, string message) => assets.ReportEmpty(new ContentFault(Path, line, place, message));
+
+    /// <summary>Lets references find an asset before all of it is read, so that two may refer to each other.</summary>
+    public void Keep(HostObject asset)
+    {
+        store.Keep(Path, asset);
+        assets.Begin(asset);
+    }
+
+    public bool FindsEmpty => assets.FindsEmpty;
+
+    public bool BeginsToBuildOn(SceneObject template) => assets.BeginsToBuildOn(template);
+
+    public Node ReadNode() => store.ReadNode(Path);
 }

@@ -1,18 +1,404 @@
+using System.Text.Json;
+
 namespace Zorlane.Host;
 
+/// <summary>
+/// All shared content, by path: from the open bundles, the newest first, and from loose files of the package folder.
+/// What was read stays until somebody unloads it.
+/// </summary>
 public sealed class Assets
 {
+    private const string Folder = "Assets/", TemplateEnding = ".prefab", SettingsEnding = ".settings", FirstBundle = "Start.uab";
+
+    private readonly GameHost _host;
+    private readonly LooseFiles _loose;
+    private readonly AssetKinds _kinds = new();
+    private readonly List<Bundle> _open = [];
+    private readonly List<BundleFile> _files = [];
+
+    // Templates that are being read: those whose objects aren't all there, and those whose fields aren't all filled.
+    private readonly HashSet<string> _unmade = [];
+    private readonly HashSet<HostObject> _unfilled = [];
+
+    // Only while content is checked.
+    private List<ContentFault>? _empty;
+    private readonly HashSet<HostObject> _bases = [];
+
     internal Assets(GameHost host)
     {
+        _host = host;
+        _loose = new LooseFiles(host.Files);
+        string first = Path.Combine(host.Files.Package, FirstBundle);
+        if (File.Exists(first))
+            Open(first);
     }
 
-    public T? Load<T>(string path) where T : HostObject => throw null!;
-    public IEnumerable<HostObject> Loaded { get; } = default!;
-    public Bundle Open(string file) => throw null!;
-    public Operation<Bundle> OpenInBackground(string file) => throw null!;
-    public void Unload(HostObject asset) => throw null!;
-    public Operation UnloadUnused() => throw null!;
+    /// <summary>In the game a fault is an error line; whoever builds content listens here.</summary>
     public event Action<ContentFault>? FaultFound;
 
-    internal void Report(ContentFault fault) => FaultFound?.Invoke(fault);
+    /// <summary>All that is in memory.</summary>
+    public IEnumerable<HostObject> Loaded
+    {
+        get
+        {
+            lock (Reading)
+            {
+                var loaded = new List<HostObject>(_loose.Loaded);
+                foreach (var file in _files)
+                    loaded.AddRange(file.Loaded);
+                return loaded;
+            }
+        }
+    }
+
+    /// <summary>One reads at a time; it may read others for what it reads.</summary>
+    internal Lock Reading { get; } = new();
+
+    /// <summary>"Assets/Art/gem-red.svg". None: it isn't there, or is something else.</summary>
+    public T? Load<T>(string path) where T : HostObject
+    {
+        lock (Reading)
+            return FindStore(path) is { } store ? Load(store, path, typeof(T)) as T : null;
+    }
+
+    /// <summary>By its full path. It throws when the file can't be read.</summary>
+    public Bundle Open(string file)
+    {
+        file = Path.GetFullPath(file);
+        lock (Reading)
+        {
+            var known = _files.Find(f => f.Path == file) ?? new BundleFile(file);
+            known.Open();
+            if (!_files.Contains(known))
+                _files.Add(known);
+            var bundle = new Bundle(this, known);
+            _open.Add(bundle);
+            return bundle;
+        }
+    }
+
+    /// <summary>Also reads its pictures, clips and sounds, so that the first use of one doesn't hold up a frame.</summary>
+    public Operation<Bundle> OpenInBackground(string file) => new(Task.Run(() =>
+    {
+        var bundle = Open(file);
+        foreach (string path in new List<string>(bundle.File.Paths))
+            ReadAhead(path);
+        return bundle;
+    }));
+
+    /// <summary>Frees its data. Whoever still shows or plays it gets it read again.</summary>
+    public void Unload(HostObject asset)
+    {
+        lock (Reading)
+        {
+            if (!_loose.LetGo(asset))
+                _files.Exists(file => file.LetGo(asset));
+        }
+        (asset as Asset)?.FreeData();
+    }
+
+    /// <summary>Frees everything that nobody refers to any more.</summary>
+    public Operation UnloadUnused()
+    {
+        lock (Reading)
+        {
+            _loose.LetGoOfAll();
+            _files.ForEach(file => file.LetGoOfAll());
+        }
+        return new Operation(Task.Run(() =>
+        {
+            GC.Collect();
+            lock (Reading)
+            {
+                _loose.TakeBackUsed();
+                _files.ForEach(file => file.TakeBackUsed());
+            }
+        }));
+    }
+
+    /// <summary>
+    /// Reads these templates, scenes and other assets without waking anything, and answers all that authors should mend.
+    /// A template that others are made of may leave fields to them.
+    /// </summary>
+    public IReadOnlyList<ContentFault> Check(IEnumerable<string> paths)
+    {
+        var faults = new List<ContentFault>();
+        var empty = _empty = [];
+        FaultFound += faults.Add;
+        try
+        {
+            foreach (string path in paths)
+            {
+                if (path.EndsWith(Scene.Extension, StringComparison.Ordinal))
+                    ReadScene(path).ForEach(root => root.Destroy());
+                else
+                    Load<HostObject>(path);
+            }
+            _empty = null;
+            var bases = new HashSet<string>();
+            foreach (var template in _bases)
+                bases.Add(FindPath(template) ?? "");
+            foreach (var fault in empty)
+            {
+                if (!bases.Contains(fault.File))
+                    Report(fault);
+            }
+        }
+        finally
+        {
+            _empty = null;
+            _bases.Clear();
+            FaultFound -= faults.Add;
+        }
+        return faults;
+    }
+
+    /// <summary>It, or the component of a template that is one of these.</summary>
+    internal static object? As(HostObject found, Type type)
+    {
+        if (type.IsInstanceOfType(found))
+            return found;
+        return (found as SceneObject)?.Components.Find(type.IsInstanceOfType);
+    }
+
+    internal HostObject? Load(AssetStore store, string path, Type type)
+    {
+        lock (Reading)
+        {
+            if (!store.Has(path) && store.Find(path) is null)
+                return null;
+            return (store.Find(path) ?? Read(store, path)) is { } found ? As(found, type) as HostObject : null;
+        }
+    }
+
+    internal List<HostObject> LoadAll(BundleFile file, Type type)
+    {
+        var all = new List<HostObject>();
+        foreach (string path in new List<string>(file.Paths))
+        {
+            if (Load(file, path, typeof(HostObject)) is { } found && type.IsInstanceOfType(found))
+                all.Add(found);
+        }
+        return all;
+    }
+
+    internal void Close(Bundle bundle, bool destroyLoaded)
+    {
+        lock (Reading)
+        {
+            // Somebody else may have opened the same file.
+            if (!_open.Remove(bundle) || _open.Exists(other => other.File == bundle.File))
+                return;
+            bundle.File.Close();
+            if (destroyLoaded)
+                bundle.File.DestroyLoaded();
+        }
+    }
+
+    /// <summary>What content means by a reference: "Art/gem-red.svg", or with a part "Sounds/Main.settings#Master/SFX".</summary>
+    internal object? Find(string reference, Type type, out string? fault)
+    {
+        fault = null;
+        int mark = reference.IndexOf('#');
+        string path = Folder + (mark < 0 ? reference : reference[..mark]);
+        lock (Reading)
+        {
+            if (FindStore(path) is not { } store)
+            {
+                fault = $"no file \"{path[Folder.Length..]}\"{SuggestFile(path)}";
+                return null;
+            }
+            var found = store.Find(path);
+            if (found is null && _unmade.Contains(path))
+            {
+                fault = $"\"{reference}\" is itself made of this one";
+                return null;
+            }
+            found ??= Read(store, path);
+            if (found is null)
+                return null;
+            var part = mark < 0 ? found : (found as Asset)?.FindPart(reference[(mark + 1)..]);
+            if (part is null)
+                fault = $"\"{path[Folder.Length..]}\" has no part \"{reference[(mark + 1)..]}\"";
+            else if (As(part, type) is { } it)
+                return it;
+            else
+                fault = $"\"{reference}\" is a {(part is SceneObject ? "template" : part.GetType().Name)}, expected {(part is SceneObject ? $"one with a {type.Name}" : $"a {type.Name}")}";
+            return null;
+        }
+    }
+
+    /// <summary>The objects of a scene. They live nowhere yet. It throws when there is no such scene.</summary>
+    internal List<SceneObject> ReadScene(string path)
+    {
+        lock (Reading)
+        {
+            var store = FindStore(path) ?? throw new FileNotFoundException($"No open bundle and no file holds the scene {path}{SuggestFile(path)}", path);
+            var source = new AssetSource(this, store, path);
+            return TryReadNode(source) is { } node ? new TemplateReader(_host, source).ReadScene(node) : [];
+        }
+    }
+
+    internal bool HasScene(string path)
+    {
+        lock (Reading)
+            return FindStore(path) is not null;
+    }
+
+    /// <summary>A template that stands in no file.</summary>
+    internal SceneObject ReadText(string template, string name)
+    {
+        var source = new AssetSource(this, new TextStore(template), name);
+        lock (Reading)
+        {
+            var made = TryReadNode(source) is { } node ? new TemplateReader(_host, source).ReadTemplate(node, "") : null;
+            _unfilled.Clear();
+            return made ?? new SceneObject(_host, name);
+        }
+    }
+
+    /// <summary>On any thread: reads what can be read there, so that the host's thread finds it done.</summary>
+    internal void ReadAhead(string path)
+    {
+        Node? node;
+        lock (Reading)
+        {
+            if (FindStore(path) is not { } store || store.Find(path) is not null)
+                return;
+            if (_kinds.Find(Path.GetExtension(path)) is not null)
+            {
+                Read(store, path);
+                return;
+            }
+            if (!IsMadeOfObjects(path))
+                return;
+            node = store.ReadAhead(path);
+        }
+        if (node is not null)
+            ReadAhead(node);
+    }
+
+    internal void Report(ContentFault fault)
+    {
+        _host.Log.Write(LogKind.Error, fault.ToString());
+        FaultFound?.Invoke(fault);
+    }
+
+    internal void ReportEmpty(ContentFault fault) => _empty?.Add(fault);
+
+    internal bool FindsEmpty => _empty is not null;
+
+    internal void Begin(HostObject asset) => _unfilled.Add(asset);
+
+    /// <summary>False: it isn't finished, since it needs the one that is to be made of it.</summary>
+    internal bool BeginsToBuildOn(SceneObject template)
+    {
+        if (FindsEmpty)
+            _bases.Add(template);
+        return !_unfilled.Contains(template);
+    }
+
+    private static bool IsMadeOfObjects(string path) =>
+        path.EndsWith(TemplateEnding, StringComparison.Ordinal) || path.EndsWith(SettingsEnding, StringComparison.Ordinal) || path.EndsWith(Scene.Extension, StringComparison.Ordinal);
+
+    private void ReadAhead(Node node)
+    {
+        if (node.Kind == JsonValueKind.String && Path.HasExtension(node.Text) && node.Text[0] is not ('.' or '/'))
+            ReadAhead(Folder + node.Text);
+        foreach (var item in node.Items)
+            ReadAhead(item);
+        foreach (var (_, value) in node.Members)
+            ReadAhead(value);
+    }
+
+    private AssetStore? FindStore(string path)
+    {
+        for (int i = _open.Count - 1; i >= 0; i--)
+        {
+            if (_open[i].File.Has(path))
+                return _open[i].File;
+        }
+        return _loose.Has(path) ? _loose : null;
+    }
+
+    private string? FindPath(HostObject asset) => _loose.FindPath(asset) ?? _files.ConvertAll(file => file.FindPath(asset)).Find(path => path is not null);
+
+    private string SuggestFile(string path)
+    {
+        var known = new HashSet<string>();
+        foreach (var bundle in _open)
+            known.UnionWith(bundle.File.Paths);
+        known.UnionWith(_loose.Paths);
+        var below = new List<string>();
+        foreach (string file in known)
+        {
+            if (file.StartsWith(Folder, StringComparison.Ordinal))
+                below.Add(file[Folder.Length..]);
+        }
+        return Spelling.Suggest(path[Folder.Length..], below);
+    }
+
+    private Node? TryReadNode(AssetSource source)
+    {
+        try
+        {
+            return source.ReadNode();
+        }
+        catch (JsonException e)
+        {
+            source.Fault((int)(e.LineNumber ?? 0) + 1, "", $"is no JSON: {e.Message}");
+            return null;
+        }
+    }
+
+    private HostObject? Read(AssetStore store, string path)
+    {
+        var source = new AssetSource(this, store, path);
+        string name = Path.GetFileNameWithoutExtension(path);
+        HostObject? made = null;
+        try
+        {
+            if (path.EndsWith(TemplateEnding, StringComparison.Ordinal))
+                made = ReadTemplate(source, name);
+            else if (path.EndsWith(SettingsEnding, StringComparison.Ordinal))
+                made = ReadSettings(source, name);
+            else
+                made = _kinds.Find(Path.GetExtension(path))?.Invoke(source);
+        }
+        catch (Exception e)
+        {
+            source.Fault(1, "", $"can't be read: {e.Message}");
+        }
+        if (made is null)
+            return null;
+        _unfilled.Remove(made);
+        if (made.Name.Length == 0)
+            made.Name = name;
+        if (made is Asset asset)
+            asset.Source = source;
+        store.Keep(path, made);
+        return made;
+    }
+
+    private SceneObject? ReadTemplate(AssetSource source, string name)
+    {
+        if (TryReadNode(source) is not { } node)
+            return null;
+        _unmade.Add(source.Path);
+        try
+        {
+            return new TemplateReader(_host, source).ReadTemplate(node, name);
+        }
+        finally
+        {
+            _unmade.Remove(source.Path);
+        }
+    }
+
+    private Asset? ReadSettings(AssetSource source, string name)
+    {
+        if (TryReadNode(source) is not { } node)
+            return null;
+        return new ValueReader(source).ReadAsset(node, name);
+    }
 }

@@ -1,20 +1,65 @@
 namespace Zorlane.Host;
 
+/// <summary>The folders of the game, and the files that came with it. Any thread may ask.</summary>
 public sealed class Files
 {
+    private readonly HostDevices _devices;
+    private volatile PackageIndex? _index;
+
     internal Files(HostDevices devices)
     {
+        _devices = devices;
+        Package = Path.GetFullPath(devices.PackageFolder);
     }
 
-    public string Package { get; } = default!;
-    public string Persistent { get; } = default!;
-    public string Cache { get; } = default!;
-    public string Program { get; } = default!;
-    public bool Has(string packagePath) => throw null!;
-    public bool HasFolder(string packagePath) => throw null!;
-    public string ReadText(string packagePath) => throw null!;
-    public void Rescan() => throw null!;
-    public static void Replace(string file, ReadOnlySpan<byte> content) => throw null!;
-    public string? FindResource(string pathWithoutExtension) => throw null!;
-    public long FreeMegabytes { get; } = default!;
+    public string Package { get; }
+
+    /// <summary>Kept from run to run. It is there when asked, like Cache.</summary>
+    public string Persistent => field ??= Directory.CreateDirectory(_devices.PersistentFolder).FullName;
+
+    /// <summary>May be emptied at any time between two runs.</summary>
+    public string Cache => field ??= Directory.CreateDirectory(_devices.CacheFolder).FullName;
+
+    public string Program => AppContext.BaseDirectory;
+
+    public long FreeMegabytes => new DriveInfo(Persistent).AvailableFreeSpace / 1_000_000;
+
+    internal PackageIndex Index => _index ??= new PackageIndex(Package);
+
+    /// <summary>Package paths are written with "/" and in their exact case on every system.</summary>
+    public bool Has(string packagePath) => Index.Files.Contains(packagePath);
+
+    public bool HasFolder(string packagePath) => Index.Folders.Contains(packagePath.TrimEnd('/'));
+
+    public string ReadText(string packagePath) => File.ReadAllText(Locate(packagePath));
+
+    /// <summary>To be called after somebody wrote into the package.</summary>
+    public void Rescan() => _index = null;
+
+    /// <summary>Whole or not at all: whoever reads the file meanwhile, or after a crash, finds the old content or the new one.</summary>
+    public static void Replace(string file, ReadOnlySpan<byte> content)
+    {
+        string made = $"{file}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.new";
+        try
+        {
+            using (var stream = new FileStream(made, FileMode.Create, FileAccess.Write))
+            {
+                stream.Write(content);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(made, file, overwrite: true);
+        }
+        catch
+        {
+            File.Delete(made);
+            throw;
+        }
+    }
+
+    /// <summary>The package path of the file in "Resources" that is called so but for its ending.</summary>
+    public string? FindResource(string pathWithoutExtension) => Index.Resources.GetValueOrDefault(pathWithoutExtension);
+
+    internal string Locate(string packagePath) => Has(packagePath)
+        ? Path.Combine(Package, packagePath)
+        : throw new FileNotFoundException($"The package has no file \"{packagePath}\".", packagePath);
 }

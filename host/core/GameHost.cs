@@ -16,7 +16,7 @@ public sealed partial class GameHost : IDisposable
         Clock = new Clock(devices.Calendar);
         Log = new Log(devices.Log);
         Files = new Files(devices);
-        Preferences = new Preferences(devices);
+        Preferences = new Preferences(Files, Log);
         Life = new Life(this);
         Routines = new Routines(this);
         Scenes = new Scenes(this);

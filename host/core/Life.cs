@@ -43,6 +43,14 @@ internal sealed class Life
         Follow(first);
     }
 
+    public void Follow(List<SceneObject> tops)
+    {
+        int first = _walk.Count;
+        foreach (var top in tops)
+            top.CollectChanged(_walk);
+        Follow(first);
+    }
+
     public void Follow(Component component)
     {
         if (!component.IsUnsettled)

@@ -3,12 +3,12 @@ namespace Zorlane.Host;
 /// <summary>Work that goes on while frames are played; ask it once a frame.</summary>
 public class Operation
 {
-    internal Operation()
-    {
-    }
+    private readonly Task _work;
 
-    public virtual bool IsDone => Progress >= 1;
+    internal Operation(Task work) => _work = work;
+
+    public virtual bool IsDone => _work.IsCompleted;
 
     /// <summary>0 to 1.</summary>
-    public float Progress { get; internal set; }
+    public virtual float Progress => IsDone ? 1 : 0;
 }

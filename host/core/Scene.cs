@@ -3,6 +3,8 @@ namespace Zorlane.Host;
 /// <summary>A tree of objects that comes and goes as a whole.</summary>
 public sealed class Scene
 {
+    internal const string Extension = ".host";
+
     private readonly List<SceneObject> _roots = [];
 
     internal Scene(string path)

@@ -5,6 +5,7 @@ public sealed class Scenes
 {
     private readonly GameHost _host;
     private readonly List<Scene> _loaded = [];
+    private readonly List<SceneLoad> _loads = [];
 
     internal Scenes(GameHost host)
     {
@@ -37,9 +38,17 @@ public sealed class Scenes
     }
 
     /// <summary>Beside the others. All of it is awake when this returns.</summary>
-    public Scene Load(string path) => throw new NotImplementedException();
+    public Scene Load(string path) => Open(path, _host.Assets.ReadScene(path));
 
-    public SceneLoad LoadInBackground(string path) => throw new NotImplementedException();
+    /// <summary>Throws when there is no such scene.</summary>
+    public SceneLoad LoadInBackground(string path)
+    {
+        if (!_host.Assets.HasScene(path))
+            throw new FileNotFoundException($"No open bundle and no file holds the scene {path}.", path);
+        var load = new SceneLoad(path, Task.Run(() => _host.Assets.ReadAhead(path)));
+        _loads.Add(load);
+        return load;
+    }
 
     /// <summary>Destroys all of it at once.</summary>
     public Operation Unload(Scene scene)
@@ -54,7 +63,7 @@ public sealed class Scenes
                 Active = Own;
             Clear(scene);
         }
-        return new Operation { Progress = 1 };
+        return new Operation(Task.CompletedTask);
     }
 
     public SceneObject Create(string name, Transform? parent = null)
@@ -68,7 +77,12 @@ public sealed class Scenes
     /// Makes a live object of a template or of another live one, as that looks now. It keeps its local values;
     /// references inside the copied tree point into the copy, all others stay.
     /// </summary>
-    public SceneObject Copy(SceneObject original, Transform? parent = null) => throw new NotImplementedException();
+    public SceneObject Copy(SceneObject original, Transform? parent = null)
+    {
+        var copy = new Copier().Copy(original);
+        Place(copy, parent);
+        return copy;
+    }
 
     /// <summary>Among the active objects of all loaded scenes.</summary>
     public T? FindAny<T>() where T : class
@@ -95,8 +109,20 @@ public sealed class Scenes
         return null;
     }
 
+    /// <summary>Step 5: makes the objects of what was read in the background, and wakes what may wake.</summary>
     internal void ActivateLoaded()
     {
+        for (int i = 0; i < _loads.Count; i++)
+        {
+            var load = _loads[i];
+            if (load.CanMakeObjects)
+                load.Objects = _host.Assets.ReadScene(load.Path);
+            if (!load.CanWake)
+                continue;
+            _loads.RemoveAt(i--);
+            Open(load.Path, load.Objects!);
+            load.Finish();
+        }
     }
 
     /// <summary>Puts a new tree into its place and wakes it.</summary>
@@ -115,6 +141,20 @@ public sealed class Scenes
         for (int i = _loaded.Count - 1; i >= 0; i--)
             Clear(_loaded[i]);
         Clear(Own);
+    }
+
+    /// <summary>First everything is in its place, then all of it wakes.</summary>
+    private Scene Open(string path, List<SceneObject> roots)
+    {
+        var scene = new Scene(path) { IsLoaded = true };
+        _loaded.Add(scene);
+        foreach (var root in roots)
+        {
+            root.Transform.Hang(null, scene);
+            root.Transform.OnParentChanged(keptWorldPlace: false);
+        }
+        _host.Life.Follow(roots);
+        return scene;
     }
 
     private static void Clear(Scene scene)

@@ -82,7 +82,12 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>Makes a live object of the JSON of a template, in the active scene.</summary>
-    public SceneObject Read(string template) => throw new NotImplementedException();
+    public SceneObject Read(string template)
+    {
+        var made = Host.Assets.ReadText(template, "Read");
+        Host.Scenes.Place(made, parent: null);
+        return made;
+    }
 
     public void Send(WindowEvent e) => _window.Send(e);
 

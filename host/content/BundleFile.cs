@@ -1,0 +1,44 @@
+namespace Zorlane.Host;
+
+/// <summary>The assets of one bundle file. They outlive its closing, and then are found again when it is opened again.</summary>
+internal sealed class BundleFile(string path) : AssetStore
+{
+    private Archive? _archive;
+    private (DateTime, long) _stamp;
+
+    public string Path { get; } = path;
+
+    public bool IsOpen => _archive is not null;
+
+    public override IEnumerable<string> Paths => _archive?.Names ?? [];
+
+    public void Open()
+    {
+        if (IsOpen)
+            return;
+        _archive = new Archive(Path);
+        var file = new FileInfo(Path);
+        var stamp = (file.LastWriteTimeUtc, file.Length);
+        // Another file took its place: what the old one held isn't in it.
+        if (_stamp != stamp && _stamp != default)
+            LetGoOfAll(forGood: true);
+        _stamp = stamp;
+    }
+
+    public void Close()
+    {
+        _archive?.Dispose();
+        _archive = null;
+    }
+
+    public override bool Has(string path) => _archive is not null && _archive.Has(path);
+
+    public override byte[] Read(string path)
+    {
+        if (_archive is not null)
+            return _archive.Read(path);
+        // An asset that outlived the bundle wants its data again.
+        using var again = new Archive(Path);
+        return again.Read(path);
+    }
+}

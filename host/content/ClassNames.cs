@@ -1,0 +1,66 @@
+using System.Reflection;
+
+namespace Zorlane.Host;
+
+/// <summary>The classes that content may name: those of the host and of everything that is built on it.</summary>
+internal static class ClassNames
+{
+    private static readonly Lock _lock = new();
+    private static readonly HashSet<Assembly> _known = [];
+    private static readonly Dictionary<string, List<Type>> _classes = [];
+
+    /// <summary>A class of this name that is one of these.</summary>
+    public static Type? Find(string name, Type among)
+    {
+        lock (_lock)
+        {
+            if (Search(name, among) is { } found)
+                return found;
+            // Assemblies are loaded when they are first needed.
+            return Learn() ? Search(name, among) : null;
+        }
+    }
+
+    public static List<string> GetNames(Type among)
+    {
+        lock (_lock)
+        {
+            Learn();
+            var names = new List<string>();
+            foreach (var (name, types) in _classes)
+            {
+                if (types.Exists(type => Fits(type, among)))
+                    names.Add(name);
+            }
+            return names;
+        }
+    }
+
+    private static Type? Search(string name, Type among) =>
+        _classes.TryGetValue(name, out var types) ? types.Find(type => Fits(type, among)) : null;
+
+    private static bool Fits(Type type, Type among) => !type.IsAbstract && type.IsAssignableTo(among);
+
+    private static bool Learn()
+    {
+        bool anyNew = false;
+        var host = typeof(ClassNames).Assembly;
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
+        {
+            if (assembly.IsDynamic || !_known.Add(assembly))
+                continue;
+            if (assembly != host && !Array.Exists(assembly.GetReferencedAssemblies(), name => name.Name == host.GetName().Name))
+                continue;
+            anyNew = true;
+            foreach (var type in assembly.GetTypes())
+            {
+                if (type.Name.StartsWith('<') || type.IsGenericTypeDefinition)
+                    continue;
+                if (!_classes.TryGetValue(type.Name, out var types))
+                    _classes[type.Name] = types = [];
+                types.Add(type);
+            }
+        }
+        return anyNew;
+    }
+}

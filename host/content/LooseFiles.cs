@@ -1,0 +1,11 @@
+namespace Zorlane.Host;
+
+/// <summary>Assets that lie in the package folder as files of their own.</summary>
+internal sealed class LooseFiles(Files files) : AssetStore
+{
+    public override IEnumerable<string> Paths => files.Index.Files;
+
+    public override bool Has(string path) => files.Has(path);
+
+    public override byte[] Read(string path) => File.ReadAllBytes(files.Locate(path));
+}

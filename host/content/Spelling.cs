@@ -1,0 +1,43 @@
+namespace Zorlane.Host;
+
+/// <summary>Finds the name that somebody probably meant.</summary>
+internal static class Spelling
+{
+    /// <summary>", is "Picture" meant?" or nothing.</summary>
+    public static string Suggest(string written, IEnumerable<string> known)
+    {
+        string? nearest = null;
+        int least = Math.Max(2, written.Length / 4) + 1;
+        foreach (string name in known)
+        {
+            if (Math.Abs(name.Length - written.Length) >= least)
+                continue;
+            int distance = Measure(written, name);
+            if (distance >= least)
+                continue;
+            least = distance;
+            nearest = name;
+        }
+        return nearest is null ? "" : $", is \"{nearest}\" meant?";
+    }
+
+    /// <summary>How many letters to put in, take out or exchange. Upper and lower case are the same.</summary>
+    private static int Measure(string a, string b)
+    {
+        Span<int> row = b.Length < 256 ? stackalloc int[b.Length + 1] : new int[b.Length + 1];
+        for (int j = 0; j <= b.Length; j++)
+            row[j] = j;
+        for (int i = 1; i <= a.Length; i++)
+        {
+            int before = row[0];
+            row[0] = i;
+            for (int j = 1; j <= b.Length; j++)
+            {
+                int exchanged = before + (char.ToUpperInvariant(a[i - 1]) == char.ToUpperInvariant(b[j - 1]) ? 0 : 1);
+                before = row[j];
+                row[j] = Math.Min(exchanged, Math.Min(row[j], row[j - 1]) + 1);
+            }
+        }
+        return row[b.Length];
+    }
+}

@@ -1,0 +1,13 @@
+using System.Text;
+
+namespace Zorlane.Host;
+
+/// <summary>Content that stands in no file.</summary>
+internal sealed class TextStore(string text) : AssetStore
+{
+    public override IEnumerable<string> Paths => [];
+
+    public override bool Has(string path) => false;
+
+    public override byte[] Read(string path) => Encoding.UTF8.GetBytes(text);
+}
