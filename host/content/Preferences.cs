@@ -100,7 +100,7 @@ public sealed class Preferences
                 if (member.Value.ValueKind == JsonValueKind.String)
                     values[member.Name] = member.Value.GetString()!;
                 else if (member.Value.ValueKind == JsonValueKind.Number)
-                    values[member.Name] = member.Value.TryGetInt32(out int number) ? number : member.Value.GetSingle();
+                    values[member.Name] = member.Value.TryGetInt32(out int number) ? (object)number : member.Value.GetSingle();
             }
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)

@@ -1,0 +1,95 @@
+using System.Linq;
+using System.Runtime.CompilerServices;
+using Zorlane.Host.Headless;
+
+namespace Zorlane.Host.Tests;
+
+public sealed class AssetsTests
+{
+    private const string Path = "Assets/a.settings";
+
+    private PackageFolder _package = null!;
+    private HeadlessHost _test = null!;
+
+    private Assets Assets => _test.Host.Assets;
+
+    [SetUp]
+    public void SetUp()
+    {
+        _package = new PackageFolder().Add(Path, Write(0));
+        _package.AddBundle("Start.uab", ("Assets/first.settings", Write(10)), ("Assets/Scenes/Main.host", "[]"));
+        _package.AddBundle("old.uab", (Path, Write(1)));
+        _package.AddBundle("new.uab", (Path, Write(2)), ("Assets/b.settings", Write(20)));
+        _test = new HeadlessHost(_package.Location);
+    }
+
+    [TearDown]
+    public void TearDown()
+    {
+        _test.Dispose();
+        _package.Dispose();
+    }
+
+    private static string Write(int most) => $$"""{ "class": "SampleSound", "_most": {{most}} }""";
+
+    private Bundle Open(string name) => Assets.Open(System.IO.Path.Combine(_package.Location, name));
+
+    private int? Find(string path = Path) => Assets.Load<SampleSound>(path)?.Most;
+
+    [Test]
+    public void TheNewestOpenBundleComesFirst()
+    {
+        Assert.That((Find(), Find("Assets/first.settings"), Find("Assets/b.settings")), Is.EqualTo((0, 10, (int?)null)));
+        var newer = Open("new.uab");
+        var older = Open("old.uab");
+        Assert.That((Find(), newer.Load<SampleSound>(Path)!.Most, newer.LoadAll().Count, newer.HoldsScenes), Is.EqualTo((1, 2, 2, false)));
+        older.Close(destroyLoaded: false);
+        Assert.That(Find(), Is.EqualTo(2));
+        Assert.That(Assets.Load<SceneObject>(Path), Is.Null);
+    }
+
+    [Test]
+    public void WhatWasLoadedOutlivesItsBundleUnlessItShallNot()
+    {
+        var bundle = Open("new.uab");
+        var sound = bundle.Load<SampleSound>(Path)!;
+        bundle.Close(destroyLoaded: false);
+        Assert.That((sound.IsAlive(), Find()), Is.EqualTo((true, 0)));
+
+        bundle = Open("new.uab");
+        Assert.That(bundle.Load<SampleSound>(Path), Is.SameAs(sound));
+        bundle.Close(destroyLoaded: true);
+        Assert.That(sound.IsAlive(), Is.False);
+        Assert.That(Open("new.uab").Load<SampleSound>(Path), Is.Not.SameAs(sound));
+    }
+
+    [Test]
+    public void UnusedAssetsGoAndUsedOnesStay()
+    {
+        var used = Assets.Load<SampleSound>(Path);
+        LoadAnother();
+        var operation = Assets.UnloadUnused();
+        SpinWait.SpinUntil(() => operation.IsDone, 10_000);
+        Assert.That(Assets.Loaded.Select(asset => asset.Name), Is.EqualTo(new[] { "a" }));
+        Assert.That(Assets.Load<SampleSound>(Path), Is.SameAs(used));
+
+        // Of its own, or it would stay in a register.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        void LoadAnother() => Assert.That(Find("Assets/first.settings"), Is.EqualTo(10));
+    }
+
+    [Test]
+    public void ABundleCanBeOpenedInTheBackground()
+    {
+        Assert.That(Assets.OpenInBackground(System.IO.Path.Combine(_package.Location, "new.uab")).Result.Load<SampleSound>(Path)!.Most, Is.EqualTo(2));
+    }
+
+    [TestCase("")]
+    [TestCase("This is no archive at all, and it is longer than the end mark of one would be.")]
+    [TestCase("PK\u0005\u0006\0\0\0\0\u0007\0\u0007\0ABCDEFGH\0\0")]
+    public void AnUnreadableBundleSaysSo(string content)
+    {
+        _package.Add("bad.uab", content);
+        Assert.That(() => Open("bad.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains("bad.uab is no readable bundle"));
+    }
+}
