@@ -21,4 +21,12 @@ public class ZoClientConfigFileAsset<TConfigType> : ZoClientAsset<TConfigType>, 
 
     protected override TConfigType? LoadAssetInternal(out string? error) =>
         ZoConfigFile.LoadUncached(Guid, typeof(TConfigType), out error) as TConfigType;
+
+    /// <summary>A file that a command creates for the reference becomes the one it refers to.</summary>
+    protected override void ProcessCommand(ZoDictionary command, ZoValueSource source)
+    {
+        base.ProcessCommand(command, source);
+        if (command is ZoCreateConfigFileCommand create)
+            SetGuidInternal(create.Guid);
+    }
 }

@@ -1,6 +1,41 @@
+using Zorlane.Engine.Storage;
+
 namespace Zorlane.Engine.Config;
 
-public class ZoCreateConfigFileCommand(string guid, ZoJsonNode content)
+/// <summary>Writes a configuration file into the folder of downloaded ones, where the next load of that file finds it.</summary>
+public sealed class ZoCreateConfigFileCommand : ZoCommand
 {
-    public void CreateFile() => throw new NotImplementedException(guid + content);
+    private const int Indent = 3;
+
+    public readonly ZoReadOnlyString Guid = new(ZoValidityChecks.NotEmpty);
+    public readonly ZoJsonValue Content = new();
+
+    public ZoCreateConfigFileCommand()
+    {
+    }
+
+    public ZoCreateConfigFileCommand(string guid, ZoJsonNode content)
+    {
+        Guid.SetDefault(guid, applyNow: true);
+        Content.SetDefault(content, applyNow: true);
+    }
+
+    public void CreateFile()
+    {
+        var path = FindPath(out bool isKnown);
+        ZoFileUtils.EnsureFolderPathExistsForFile(path);
+        ZoFileUtils.WriteTextFile(path, Content.ToJsonString(Indent), verbose: true);
+        if (!isKnown)
+            ZoAssetDatabaseLookupTable.Instance.AddDynamicallyCreatedFile(Guid.ValueNotNull, path.FileName, path.FileExtension);
+    }
+
+    public void DeleteFile() => ZoFileUtils.DeleteFileIfExists(FindPath(out _));
+
+    private ZoHostFilePath FindPath(out bool isKnown)
+    {
+        string guid = ZoConfigUtils.CheckFileName(Guid.Value);
+        var known = ZoAssetDatabaseLookupTable.Instance.GuidToFilePath(guid, allowNone: true, out string? error);
+        isKnown = error is null;
+        return ZoClientConfigFile.CreateDownloadedFilePath(isKnown ? known.FileName : guid);
+    }
 }

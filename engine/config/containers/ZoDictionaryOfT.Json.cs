@@ -108,6 +108,22 @@ public partial class ZoDictionary<TValue>
         Add(key, child, source, definesParent: true);
     }
 
+    protected override void ProcessCommand(ZoDictionary command, ZoValueSource source)
+    {
+        switch (command)
+        {
+            case ZoRemoveByKey remove:
+                Remove(remove.ChildKey.ValueNotNull);
+                break;
+            case ZoRemoveAllCommand:
+                RemoveAll();
+                break;
+            default:
+                base.ProcessCommand(command, source);
+                break;
+        }
+    }
+
     public override void SetToDefault(ZoValueSource source) => Reset(source, setFieldsToDefault: true);
 
     /// <summary>Drops what is not a field, before a layer that replaces the dictionary is decoded into it.</summary>

@@ -86,6 +86,27 @@ public class ZoOrderedSet<T> : ZoList<T> where T : ZoValue, IZoKeyedItem
         return new ZoJsonString(guid);
     }
 
+    protected override void ProcessCommand(ZoDictionary command, ZoValueSource source)
+    {
+        switch (command)
+        {
+            case ZoRemoveByKey remove:
+                if (FindUniqueItemForKey(remove.ChildKey.ValueNotNull) is { Index: >= 0 } found)
+                    RemoveAtInternal(found.Index, source);
+                break;
+            case ZoSwapOrderByKeyCommand swap:
+                Swap(IndexToSwap("A", swap.ChildKeyA.ValueNotNull), IndexToSwap("B", swap.ChildKeyB.ValueNotNull));
+                break;
+            default:
+                base.ProcessCommand(command, source);
+                break;
+        }
+    }
+
+    private int IndexToSwap(string which, string key) => FindUniqueItemForKey(key) is { Index: >= 0 } found
+        ? found.Index
+        : throw new ZoValidationException("Swap by key ChildKey" + which + "=" + key + " in object=" + KeyPath);
+
     public override string? DoCustomValidation()
     {
         var keys = new HashSet<string>(StringComparer.Ordinal);

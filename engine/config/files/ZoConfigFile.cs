@@ -6,6 +6,9 @@ namespace Zorlane.Engine.Config;
 /// <summary>A configuration file that knows its folder and can be made and loaded by its class.</summary>
 public abstract class ZoConfigFile : ZoJsonFile, IZoCachedAsset
 {
+    /// <summary>A command in a file may load other files at once; these must not lead back to it.</summary>
+    private static readonly HashSet<string> _beingLoaded = new(StringComparer.Ordinal);
+
     protected ZoConfigFile(string key, ZoValidityChecks checks, string folderName) : base(key, checks)
     {
         ZoAssert.IsNotNull(folderName);
@@ -52,7 +55,21 @@ public abstract class ZoConfigFile : ZoJsonFile, IZoCachedAsset
     public static ZoConfigFile? LoadUncached(string? guid, Type type, out string? error)
     {
         var path = ZoAssetDatabase.GuidToAssetPath(guid, allowNone: true, out error);
-        return error is null && !path.IsUnset() ? CreateInstance(path, type, out error) : null;
+        if (error is not null || path.IsUnset())
+            return null;
+        if (!_beingLoaded.Add(guid!))
+        {
+            error = "File refers to itself while it is loaded: " + path;
+            return null;
+        }
+        try
+        {
+            return CreateInstance(path, type, out error);
+        }
+        finally
+        {
+            _beingLoaded.Remove(guid!);
+        }
     }
 
     public static ZoConfigFile? CreateInstance(ZoHostFilePath path, Type type, out string? error) =>

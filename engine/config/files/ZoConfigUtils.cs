@@ -56,4 +56,10 @@ public static class ZoConfigUtils
         fresh.Decode(node, source);
         container.AsContainer.CustomMerge(fresh);
     }
+
+    /// <summary>A name that content gives to a file. One that would lead into another folder raises.</summary>
+    public static string CheckFileName(string? name) =>
+        string.IsNullOrEmpty(name) || name.AsSpan().IndexOfAny("/\\:\0") >= 0 || name.Contains("..", StringComparison.Ordinal)
+            ? throw new ZoValidationException("Not a file name: \"" + name + "\", expected one without folders")
+            : name;
 }

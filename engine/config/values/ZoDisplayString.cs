@@ -1,7 +1,9 @@
+using Zorlane.Engine.Media;
+
 namespace Zorlane.Engine.Config;
 
 /// <summary>A text shown to the player: the English text, and keys under which translations are found. In a file a plain string stands for the English text alone.</summary>
-public class ZoDisplayString : ZoDictionary
+public class ZoDisplayString : ZoDictionary, IZoDisplayText
 {
     public readonly ZoStringBackedEnum<ZoLocalizationFlags> LocalizationFlags = new(ZoLocalizationFlags.Localize, ZoEnumType.Sequential);
     protected readonly ZoReadOnlyString _englishText = new(ZoValidityChecks.Optional);
@@ -20,6 +22,25 @@ public class ZoDisplayString : ZoDictionary
 
     public ZoDisplayString(string? defaultValue, ZoValidator? validator) : base(validator) => SetDefaultEnglishText(defaultValue);
 
+    public string? EnglishText
+    {
+        get => _englishText.Value;
+        set => Change(_englishText, value);
+    }
+
+    public string? TextKey
+    {
+        get => _textKey.Value;
+        set => Change(_textKey, value);
+    }
+
+    public string? FieldKey => _fieldKey.Value;
+    public string? LocalizedText => ZoDisplayText.GetLocalizedText(this, fallbackToEnglish: true);
+    public override string? AsString => LocalizedText;
+    public override bool IsEmpty => LocalizedText is "";
+
+    public static implicit operator string?(ZoDisplayString? text) => text?.LocalizedText;
+
     public void SetDefaultEnglishText(string? text)
     {
         _englishText.SetDefault(text, applyNow: true);
@@ -27,6 +48,39 @@ public class ZoDisplayString : ZoDictionary
     }
 
     public new ZoDisplayString DisableSync() => (ZoDisplayString)base.DisableSync();
+
+    public string? GetLocalizedText(bool fallbackToEnglish) => ZoDisplayText.GetLocalizedText(this, fallbackToEnglish);
+    public string? GetEnglishPreviewText() => ZoDisplayText.GetEnglishPreviewText(this);
+    public string? GetKeyUsedInConfig() => ZoDisplayText.GetKeyUsedInConfig(this);
+    public bool HasTextKey() => !string.IsNullOrEmpty(TextKey);
+    public override string ToString() => LocalizedText ?? "";
+    public override string GetSummaryString() => GetEnglishPreviewText() ?? "";
+
+    public void Set(IZoDisplayText dna)
+    {
+        EnglishText = dna.EnglishText;
+        TextKey = dna.TextKey;
+        Change(_fieldKey, dna.FieldKey);
+    }
+
+    public void Reset()
+    {
+        _englishText.SetToDefault(ZoValueSource.UnsavedChanges);
+        _textKey.SetToDefault(ZoValueSource.UnsavedChanges);
+        Change(_fieldKey, ZoDisplayText.GenerateFieldKey());
+    }
+
+    public void ApplyModifiedProperties(object? parentFile)
+    {
+    }
+
+    /// <summary>Always writes the whole record, and gives the text a key of its own when it has none.</summary>
+    public override ZoJsonNode? Encode(ZoValueSource source)
+    {
+        if (_fieldKey.IsNullOrUndefined)
+            Change(_fieldKey, ZoDisplayText.GenerateFieldKey());
+        return base.Encode(source);
+    }
 
     protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)
     {
@@ -38,4 +92,7 @@ public class ZoDisplayString : ZoDictionary
         _englishText.Decode(node, source);
         OnChildSourceChanged(_englishText, source, definesParent: true);
     }
+
+    /// <summary>The game only reads these texts; tools change them through this.</summary>
+    private static void Change(ZoString part, string? text) => part.Value = text;
 }

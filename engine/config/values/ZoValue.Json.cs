@@ -11,6 +11,8 @@ public abstract partial class ZoValue
         DecodeException = null;
         try
         {
+            if (ProcessCommands(node, source))
+                return;
             if (node is ZoJsonNull)
                 SetAsUndefined(source);
             else

@@ -1,0 +1,19 @@
+namespace Zorlane.Engine.Config;
+
+public static class ZoDynamicClassFactory
+{
+    /// <summary>The command set that a node holds for a value, or none when the node is data.</summary>
+    public static ZoCommandSet? TryCreateCommandSet(ZoJsonNode? node, ZoValueSource source, ZoValue target)
+    {
+        if (node is not ZoJsonObject members || members[ZoDynamicClass.ClassIdKey] is not ZoJsonString { Value: ZoCommandSet.ClassIdCommandSet })
+            return null;
+
+        var commands = new ZoCommandSet();
+        commands.Decode(node, source);
+        if (commands.DecodeException is { } error)
+            throw new ZoValidationException("Could not decode ZoCommandSet for Target=" + target.KeyPath + "; Error=" + error.Message);
+        return commands.Commands.DoesExist && !commands.Commands.IsEmpty
+            ? commands
+            : throw new ZoValidationException("Empty ZoCommandSet for Target=" + target.KeyPath);
+    }
+}

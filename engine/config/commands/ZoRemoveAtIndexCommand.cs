@@ -1,0 +1,16 @@
+namespace Zorlane.Engine.Config;
+
+/// <summary>Removes an element of a list, if there is one at the index.</summary>
+public sealed class ZoRemoveAtIndexCommand : ZoCommand
+{
+    public readonly ZoReadonlyInt Index = new(ZoValidityChecks.NotEmpty);
+
+    public ZoRemoveAtIndexCommand()
+    {
+    }
+
+    public ZoRemoveAtIndexCommand(int index)
+    {
+        Index.SetDefault(index, applyNow: true);
+    }
+}

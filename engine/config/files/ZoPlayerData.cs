@@ -1,0 +1,119 @@
+using System.Globalization;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Storage;
+
+namespace Zorlane.Engine.Config;
+
+/// <summary>
+/// Base of a player's profile: a file that the game writes, synchronised with a server as far as its values allow. Saving
+/// replaces the file as a whole, and a profile that can't be read is kept aside before another takes its place.
+/// </summary>
+public abstract class ZoPlayerData : ZoConfigFile
+{
+    public const string PlayerDataFolderName = "PlayerData";
+
+    private const string DamagedFileExtension = ".damaged";
+
+    private readonly ZoHostFilePath _mainPath;
+    private readonly ZoHostFilePath _testPath;
+    private bool _isSavedCopyDamaged;
+
+    protected ZoPlayerData(string playerId, ZoValidityChecks checks, string folderName) : base(ZoConfigUtils.CheckFileName(playerId), checks, folderName)
+    {
+        _mainPath = new ZoHostFilePath(ZoHostFolderTypes.PersistentDataPath, folderName, playerId, FileExtension);
+        _testPath = new ZoHostFilePath(ZoHostFolderTypes.TemporaryCachePath, folderName + "Test", playerId, FileExtension);
+        SyncRequestCachePath = new ZoHostFilePath(ZoHostFolderTypes.PersistentDataPath, folderName + "Sync", playerId, FileExtension);
+        SyncResponseStagingPath = new ZoHostFilePath(ZoHostFolderTypes.TemporaryCachePath, folderName + "Sync", playerId, FileExtension);
+    }
+
+    protected ZoPlayerData(string fileName, string relativePath) : this(fileName, ZoValidityChecks.Default, RelativePathToLastFolderName(relativePath))
+    {
+    }
+
+    public string PlayerId => Key;
+    public override bool SyncEnabled => true;
+    public override ZoHostFilePath MainPath => _mainPath;
+    public override ZoHostFilePath TestPath => _testPath;
+    public ZoHostFilePath SyncRequestCachePath { get; set; }
+    public ZoHostFilePath SyncResponseStagingPath { get; set; }
+
+    public override void LoadCombined(ZoValidationMode mode, bool verbose)
+    {
+        LoadSavedCopy(verbose);
+        TryLoadAdditive(_testPath, ZoValueSource.LocalTest, verbose);
+    }
+
+    /// <summary>Saves the profile when something in it changed; answers whether it did.</summary>
+    public bool SaveIfDirty()
+    {
+        if (!IsFromSource(ZoValueSource.UnsavedChanges))
+            return false;
+
+        if (_isSavedCopyDamaged)
+            KeepDamagedCopy();
+        Save(_mainPath, ZoValueSource.Any, compact: true, verbose: true);
+        SetDidPersistData(ZoValueSource.AppBundle);
+        return true;
+    }
+
+    public bool HasCachedSyncRequest() => ZoFileUtils.FileExists(SyncRequestCachePath);
+    public bool HasStagedSyncResponse() => ZoFileUtils.FileExists(SyncResponseStagingPath);
+    public bool DeleteCachedSyncRequest(bool verbose) => DeleteSyncFile(SyncRequestCachePath, "cached sync request", verbose);
+    public bool DeleteStagedSyncResponse(bool verbose) => DeleteSyncFile(SyncResponseStagingPath, "staged sync response", verbose);
+
+    public void DeleteAllLocalFiles()
+    {
+        ZoDebug.LogProd("Deleting all Player Data files for player=" + PlayerId);
+        ZoFileUtils.DeleteFileIfExists(_mainPath, verbose: true);
+        ZoFileUtils.DeleteFileIfExists(SyncResponseStagingPath, verbose: true);
+        ZoFileUtils.DeleteFileIfExists(SyncRequestCachePath, verbose: true);
+        ZoFileUtils.DeleteFileIfExists(_testPath, verbose: true);
+    }
+
+    public void EditorOnly_CreateMetaFile(string path, Type type)
+    {
+    }
+
+    /// <summary>What never goes to the server survives when the server's copy replaces the profile.</summary>
+    protected override void PrepareForReplaceOnDecode(ZoValueSource source)
+    {
+        var kept = Encode(ZoValueSource.SyncExplicitlyDisabled);
+        base.PrepareForReplaceOnDecode(source);
+        MergeRule = ZoMergeRule.MergeChildren;
+        Decode(kept, ZoValueSource.AppBundle);
+        MergeRule = ZoMergeRule.Replace;
+    }
+
+    private static string RelativePathToLastFolderName(string relativePath) => Path.GetFileName(Path.TrimEndingDirectorySeparator(relativePath));
+
+    private void LoadSavedCopy(bool verbose)
+    {
+        try
+        {
+            TryLoadAdditive(_mainPath, ZoValueSource.AppBundle, verbose);
+        }
+        catch (Exception e)
+        {
+            DecodeException = e;
+        }
+
+        _isSavedCopyDamaged = DecodeException is not null;
+        if (_isSavedCopyDamaged)
+            ZoDebug.LogError("The profile of player={0} can't be read and will be kept aside: {1}", PlayerId, DecodeException!.Message);
+    }
+
+    private void KeepDamagedCopy()
+    {
+        string name = PlayerId + DateTime.UtcNow.ToString("-yyyyMMdd-HHmmss", CultureInfo.InvariantCulture);
+        ZoFileUtils.MoveFile(_mainPath, new ZoHostFilePath(_mainPath.FolderType, _mainPath.RelativeFolders, name, DamagedFileExtension), verbose: true);
+        _isSavedCopyDamaged = false;
+    }
+
+    private bool DeleteSyncFile(ZoHostFilePath path, string what, bool verbose)
+    {
+        bool existed = ZoFileUtils.DeleteFileIfExists(path, verbose);
+        if (verbose)
+            ZoDebug.LogProd("Player Data Sync: Delete " + what + " for player={0}", PlayerId);
+        return existed;
+    }
+}

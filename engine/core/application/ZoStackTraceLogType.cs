@@ -1,0 +1,13 @@
+using Zorlane.Engine.Config;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Core;
+
+/// <summary>Which call stacks the lines of one log type carry.</summary>
+public sealed class ZoStackTraceLogType : ZoDictionary, IZoKeyedItem
+{
+    public readonly ZoStringBackedEnum<LogKind> LogType = new(ZoEnumType.Sequential);
+    public readonly ZoEnum<TraceMode> StackTraceLogType = new(ZoEnumType.Sequential);
+
+    public string GetItemKey() => LogType.ValueAsString;
+}

@@ -1,0 +1,30 @@
+using System.Linq;
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>The languages of the game; the first is the default one.</summary>
+public sealed class ZoLocalizationConfig : ZoClientConfigFile
+{
+    /// <summary>English alone, for an application that names no languages.</summary>
+    private static readonly ZoLocalizationConfig _onlyEnglish = new();
+
+    public readonly ZoList<ZoLanguageInfo> Languages = new(ZoValidityChecks.NotEmpty | ZoValidityChecks.NotNullChild);
+
+    public ZoLocalizationConfig() : this("LocalizationConfig", ClientConfigFolderName)
+    {
+    }
+
+    public ZoLocalizationConfig(string fileName, string folder) : base(fileName, folder)
+    {
+        if (Languages.IsEmpty)
+            Languages.AddChild(new ZoLanguageInfo(), ZoValueSource.CodeDefault);
+    }
+
+    /// <summary>The file that the application's configuration names.</summary>
+    public static ZoLocalizationConfig Instance => ZoAppConfig.Instance.LocalizationConfig.Value ?? _onlyEnglish;
+
+    public bool ContainsLanguageId(string? languageId) =>
+        Languages.DoesExist && !string.IsNullOrEmpty(languageId) && Languages.Any(language => language.LanguageId.Value == languageId);
+}
