@@ -1,5 +1,7 @@
+using System.Runtime.CompilerServices;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
+using Zorlane.Host;
 
 namespace Zorlane.Engine.Config;
 
@@ -11,7 +13,8 @@ public abstract class ZoClientConfigFile : ZoConfigFile
 {
     public const string ClientConfigFolderName = "Config";
 
-    private static readonly Dictionary<ZoHostFilePath, ZoJsonNode> _jsonNodeCache = [];
+    /// <summary>Parsed package copies, for as long as the host whose package they come from.</summary>
+    private static readonly ConditionalWeakTable<GameHost, Dictionary<ZoHostFilePath, ZoJsonNode>> _jsonNodeCaches = [];
 
     private readonly ZoHostFilePath _testPath;
     private ZoHostFilePath? _downloadedPathWithGuid;
@@ -79,11 +82,16 @@ public abstract class ZoClientConfigFile : ZoConfigFile
     private void LoadPackageCopy(bool verbose)
     {
         if (!CacheJsonNode || ZoApplication.IsEditor)
+        {
             TryLoadAdditive(AppBundlePath, ZoValueSource.AppBundle, verbose);
-        else if (_jsonNodeCache.TryGetValue(AppBundlePath, out var cached))
-            Decode(cached, ZoValueSource.AppBundle);
-        else if (TryLoadAdditive(AppBundlePath, ZoValueSource.AppBundle, verbose, out var node) && node is not null)
-            _jsonNodeCache[AppBundlePath] = node;
+            return;
+        }
+
+        var known = _jsonNodeCaches.GetOrCreateValue(GameHost.Current);
+        if (known.TryGetValue(AppBundlePath, out var node))
+            Decode(node, ZoValueSource.AppBundle);
+        else if (TryLoadAdditive(AppBundlePath, ZoValueSource.AppBundle, verbose, out node) && node is not null)
+            known[AppBundlePath] = node;
     }
 
     /// <summary>A copy outside the package that can't be read is passed over like one that doesn't parse: it must not stop the game from starting.</summary>
