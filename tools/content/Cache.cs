@@ -81,8 +81,9 @@ internal sealed class Cache(string folder)
     }
 
     /// <summary>
-    /// The source of the step's folder, which the tool carries inside, so that a changed step makes its files anew
-    /// without a version number that somebody has to remember. A step in a test has none: its name does.
+    /// The source of the step's folder and of `pages`, which several use. The tool carries it inside, so that a changed
+    /// step makes its files anew without a version number that somebody has to remember. A step in a test has none: its
+    /// name does.
     /// </summary>
     private static string SourceOf(Type step)
     {
@@ -96,7 +97,7 @@ internal sealed class Cache(string folder)
             var text = new StringBuilder(step.FullName);
             foreach (string name in assembly.GetManifestResourceNames().Order(StringComparer.Ordinal))
             {
-                if (!name.StartsWith(folder, StringComparison.Ordinal) && name != "packages")
+                if (!name.StartsWith(folder, StringComparison.Ordinal) && !name.StartsWith("pages/", StringComparison.Ordinal) && name != "packages")
                     continue;
                 using var reader = new StreamReader(assembly.GetManifestResourceStream(name)!);
                 text.Append(reader.ReadToEnd());

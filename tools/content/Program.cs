@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Lumbrel.Content;
 using Lumbrel.Content.Files;
+using Lumbrel.Content.Fonts;
 using Lumbrel.Content.Pictures;
 
 string assets = Setting("Assets"), package = Setting("Package");
@@ -24,7 +25,7 @@ int MakePackage()
     long started = Stopwatch.GetTimestamp();
     var workshop = new Workshop(assets, package, cache: package + ".cache");
     var faults = workshop.Run(
-        [new PictureStep(), new CopyStep()],
+        [new PictureStep(), new FontStep(Setting("Fonts")), new CopyStep()],
         [new AtlasStep()]);
 
     // The form that builds and editors know, so that a fault can be clicked.

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Linq;
 using System.Text;
+using Lumbrel.Content.Pages;
 using SkiaSharp;
 
 namespace Lumbrel.Content.Pictures;
@@ -48,21 +49,11 @@ internal sealed class AtlasStep : IStep
             {
                 var (page, x, y) = places[i];
                 sorted[i].CopyTo(pixels[page], width, x + Gutter, y + Gutter);
-                made.Keep(sorted[i].Path, sorted[i].Describe($"Assets/{folder}page-{pages + page}.png", x + Gutter, y + Gutter));
+                made.Keep(sorted[i].Path, sorted[i].Describe($"{folder}page-{pages + page}.png", x + Gutter, y + Gutter));
             }
             foreach (byte[] page in pixels)
-                made.Keep($"{folder}page-{pages++}.png", Encode(page, width));
+                made.Keep($"{folder}page-{pages++}.png", PngWriter.Encode(page, new SKImageInfo(width, page.Length / 4 / width, SKColorType.Rgba8888, SKAlphaType.Unpremul)));
         }
-    }
-
-    /// <summary>The pixels as they are: calling them "not premultiplied" keeps the encoder from dividing them by their alpha.</summary>
-    private static byte[] Encode(byte[] pixels, int width)
-    {
-        var info = new SKImageInfo(width, pixels.Length / 4 / width, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        using SKImage image = SKImage.FromPixelCopy(info, pixels);
-        using SKPixmap pixmap = image.PeekPixels();
-        using SKData? png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 6));
-        return png?.ToArray() ?? throw new InvalidDataException("the page can't be written as PNG");
     }
 
     /// <summary>The part of a picture that goes on a page.</summary>

@@ -1,4 +1,4 @@
-namespace Lumbrel.Content.Pictures;
+namespace Lumbrel.Content.Pages;
 
 /// <summary>Lays rectangles on a page from the top, each where it ends highest. It keeps only the outline of what is filled.</summary>
 internal sealed class Packer(int width, int height)
