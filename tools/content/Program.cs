@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Lumbrel.Content;
+using Lumbrel.Content.Bundles;
 using Lumbrel.Content.Files;
 using Lumbrel.Content.Fonts;
 using Lumbrel.Content.Pictures;
@@ -26,7 +27,9 @@ int MakePackage()
     var workshop = new Workshop(assets, package, cache: package + ".cache");
     var faults = workshop.Run(
         [new PictureStep(), new FontStep(Setting("Fonts")), new CopyStep()],
-        [new AtlasStep()]);
+        [new AtlasStep()],
+        [new BundleStep()],
+        [new ListStep()]);
 
     // The form that builds and editors know, so that a fault can be clicked.
     foreach (var fault in faults)

@@ -17,6 +17,7 @@ public sealed class Workshop
     private readonly SortedDictionary<string, (ContentFile File, bool Ships)> _made = new(StringComparer.Ordinal);
     private readonly List<Job> _planned = [];
     private readonly HashSet<string> _usedKeys = [];
+    private readonly HashSet<ContentFile> _taken = [];
 
     public Workshop(string assets, string package, string cache)
     {
@@ -35,6 +36,9 @@ public sealed class Workshop
 
     /// <summary>What earlier rounds made, by path.</summary>
     public IEnumerable<ContentFile> Made => _made.Values.Select(made => made.File);
+
+    /// <summary>Whether a made file goes into the package by itself.</summary>
+    public bool Ships(ContentFile made) => _made[made.Path].Ships;
 
     public IEnumerable<ContentFile> AuthoredIn(string folder, string extension = "") =>
         _authored.Where(file => IsIn(file, folder, extension));
@@ -57,6 +61,10 @@ public sealed class Workshop
                 return faults;
         }
 
+        var unread = _authored.Where(file => !_taken.Contains(file) && !IsNote(file)).Select(file => new ContentFault(file.Path, 0, "", "nothing reads this file; is its folder or its ending mistyped?")).ToList();
+        if (unread.Count > 0)
+            return unread;
+
         UpdatePackage();
         if (MadeAnew > 0)
             _cache.Tidy(_usedKeys, _made.Values.Select(made => made.File.Hash));
@@ -72,6 +80,7 @@ public sealed class Workshop
         {
             string key = Cache.KeyOf(_planned[i]);
             _usedKeys.Add(key);
+            _taken.UnionWith(_planned[i].Inputs);
             results[i] = _cache.Find(key);
             if (results[i] is null)
                 missing.Add((i, key));
@@ -154,6 +163,8 @@ public sealed class Workshop
     }
 
     private static string LineOf(FileInfo target, ContentFile made) => $"{target.Length}\t{target.LastWriteTimeUtc.Ticks}\t{made.Hash}\t{made.Path}";
+
+    private static bool IsNote(ContentFile file) => file.Path.EndsWith(".md", StringComparison.Ordinal) || Path.GetFileName(file.Path).StartsWith('.');
 
     private static bool IsIn(ContentFile file, string folder, string extension) =>
         file.Path.StartsWith(folder, StringComparison.Ordinal) && file.Path.EndsWith(extension, StringComparison.Ordinal);
