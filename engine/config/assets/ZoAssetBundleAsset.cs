@@ -25,5 +25,8 @@ public class ZoAssetBundleAsset<T> : ZoClientAsset<T> where T : HostObject
     /// <summary>The path inside the bundle; unset until it is needed.</summary>
     public ZoHostFilePath Path { get; private set; }
 
+    /// <summary>Whether the bundle is at hand; cheap, since every lookup of a piece's view asks.</summary>
+    public bool CanBeLoaded => throw new NotImplementedException();
+
     protected override T? LoadAssetInternal(out string? error) => throw new NotImplementedException();
 }

@@ -16,4 +16,18 @@ public sealed partial class LuConfigPattern() : ZoDictionary(ZoValidityChecks.De
 
     /// <summary>The squares that the pattern may touch.</summary>
     public readonly ZoUnion<LuConfigFilter> Filter = new([typeof(LuConfigFilter)], ["Filter"], ZoValidityChecks.Optional);
+
+    /// <summary>Gives a character its meaning in code: one piece on one layer. Files may define more.</summary>
+    public void AddSymbol(string symbol, int layer, LuDefinitionTableGems.Prototype prototype)
+    {
+        var square = new LuConfigSquareWithZ();
+        square.Z.SetDefault(layer, applyNow: true);
+        square.GemGroup.Pieces[0].Prototype.SetDefault(prototype, applyNow: true);
+        var squares = new ZoList<LuConfigSquareWithZ>();
+        squares.AddChild(square, ZoValueSource.CodeDefault);
+        SymbolDefinitions.Add(symbol, squares, ZoValueSource.CodeDefault, definesParent: true);
+    }
+
+    /// <summary>Whether the pattern touches only pieces that are new.</summary>
+    public bool HasJustMadeFilter() => Filter.Value is { IsNullOrUndefined: false } filter && filter.RootNode.HasJustMadeTag();
 }

@@ -19,5 +19,16 @@ public sealed class LuConfigPointInt2d : ZoDictionary
         Y.SetDefault(y, applyNow: true);
     }
 
+    public static List<ZoPointInt2d> MakeRuntimeList(ZoList<LuConfigPointInt2d> points)
+    {
+        var result = new List<ZoPointInt2d>(points.Count);
+        foreach (var point in points)
+            result.Add(point.MakeRuntimeObject());
+        return result;
+    }
+
     public ZoPointInt2d MakeRuntimeObject() => new(X, Y);
+
+    /// <summary>Whether it names a square of the main board.</summary>
+    public bool IsOnBoard() => X.Value is >= 0 and < 7 && Y.Value is >= 0 and < 8;
 }

@@ -1,0 +1,27 @@
+using Lumbrel.Rules;
+
+namespace Lumbrel.Data;
+
+/// <summary>Compares the number of gem groups now on the board that pass a filter.</summary>
+public sealed class LuEventConditionPopulation(LuGemFilter filter, int requirement, LuEventConditionPopulation.Comparator comparator)
+    : LuCountingEventCondition(requirement, filter)
+{
+    public enum Comparator { Greater, Less, GreaterEqual, LessEqual, Equal }
+
+    private readonly LuGemFilter _filter = filter;
+
+    public override bool CheckForMet(LuMoveResults results, LuGameLogic logic, LuGameEvent owningEvent)
+    {
+        int oldProgress = Progress;
+        bool wasMetBefore = WasMet(logic);
+        Progress = logic.Board.CountGemGroups(_filter, onlyGemLevel: false);
+        if (!wasMetBefore)
+            ReportProgress(oldProgress, Progress - oldProgress, results, logic, owningEvent);
+        return WasMet(logic);
+    }
+
+    public override bool WasMet(LuGameLogic logic) => Compare(Progress, (Comparison)comparator, Requirement);
+
+    public override string GetGoalText(float partialProgress, bool useShortText, LuConfigViewTable viewTable)
+        => CountText("Have", partialProgress, useShortText, viewTable);
+}
