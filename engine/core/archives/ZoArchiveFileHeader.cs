@@ -1,0 +1,13 @@
+namespace Zorlane.Engine.Core;
+
+/// <summary>Describes one file; its bytes follow.</summary>
+public sealed class ZoArchiveFileHeader
+{
+    /// <summary>The path below the archive's root, with forward slashes.</summary>
+    public string FileName { get; init; } = "";
+
+    /// <summary>Empty when the file has none.</summary>
+    public string? Guid { get; init; }
+
+    public long DataSize { get; init; }
+}

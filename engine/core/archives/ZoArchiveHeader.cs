@@ -1,0 +1,6 @@
+namespace Zorlane.Engine.Core;
+
+public sealed class ZoArchiveHeader
+{
+    public int Version { get; init; }
+}

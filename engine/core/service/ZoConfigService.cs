@@ -1,0 +1,67 @@
+namespace Zorlane.Engine.Core;
+
+/// <summary>The one configuration service, whichever is plugged in.</summary>
+public sealed class ZoConfigService : IZoConfigService
+{
+    private static readonly Lock SyncRoot = new();
+    private static ZoConfigService? _instance;
+
+    private IZoConfigService? _peer;
+
+    public static ZoConfigService Instance
+    {
+        get
+        {
+            if (_instance is null)
+            {
+                lock (SyncRoot)
+                    _instance ??= new ZoConfigService();
+            }
+            return _instance;
+        }
+    }
+
+    public IZoConfigService PeerNotNull
+    {
+        get
+        {
+            ZoAssert.AssertIsNotNull(_peer, "ZoConfigService has not been initialized.");
+            return _peer!;
+        }
+    }
+
+    public IZoConfigService Service => PeerNotNull;
+    public string ServiceName => PeerNotNull.Name();
+
+    public static bool Enabled() => true;
+
+    public void Initialize(IZoConfigService? peer) => SetPeer(peer);
+
+    /// <summary>Plugs another service in; null: none.</summary>
+    public void SetPeer(IZoConfigService? peer)
+    {
+        DisposePeer();
+        _peer = peer ?? new ZoNoopConfigService();
+    }
+
+    public void DisposePeer()
+    {
+        _peer?.Dispose();
+        _peer = null;
+    }
+
+    public void Dispose() => DisposePeer();
+
+    public string Name() => PeerNotNull.Name();
+
+    public void FetchConfigs(OnFetchConfigs onFetchConfigs) => PeerNotNull.FetchConfigs(onFetchConfigs);
+
+    public void FetchConfigs(string[] configIdArray, OnFetchConfigs onFetchConfigs) => PeerNotNull.FetchConfigs(configIdArray, onFetchConfigs);
+
+    public void FetchConfigsSince(DateTime sinceDate, OnFetchConfigs onFetchConfigs) => PeerNotNull.FetchConfigsSince(sinceDate, onFetchConfigs);
+
+    public void FetchConfigsSince(DateTime sinceDate, string[] configIdArray, OnFetchConfigs onFetchConfigs) =>
+        PeerNotNull.FetchConfigsSince(sinceDate, configIdArray, onFetchConfigs);
+
+    public int GetPeerHashCode() => ((object?)_peer ?? this).GetHashCode();
+}
