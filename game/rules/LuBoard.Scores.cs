@@ -1,3 +1,5 @@
+using Lumbrel.Backend;
+using Lumbrel.Data;
 using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
@@ -25,7 +27,12 @@ public sealed partial class LuBoard
     public ILuPuzzleReports Reports { get; set; } = ILuPuzzleReports.Silent;
 
     /// <summary>The factor of the level set at play.</summary>
-    public int GetComplexityMultiplier() => throw new NotImplementedException();
+    public int GetComplexityMultiplier()
+    {
+        int index = CurrentSpot.Mode == LuProgressSpot.GameMode.MainSequence ? (int)CurrentSpot.SelectedLevelSet - 1 : 0;
+        var multipliers = LuGameConfig.Instance.ScoringTable.ComplexityMultipliers;
+        return index < multipliers.Count ? multipliers[index] : 1;
+    }
 
     public void AddScore(int additionalScore, ScoreCategory category)
     {
@@ -78,7 +85,11 @@ public sealed partial class LuBoard
         progressResult.NewTotalScore = Score;
     }
 
-    public void AddScoreForClearingReel() => throw new NotImplementedException();
+    public void AddScoreForClearingReel()
+    {
+        int bonus = LuGameConfig.Instance.ScoringTable.BonusForReelClear;
+        AddScore(bonus * GetComplexityMultiplier(), ScoreCategory.ReelClear);
+    }
 
     private int ScorePiece(LuGemPiece piece)
     {

@@ -1,4 +1,6 @@
 using Lumbrel.Data;
+using Zorlane.Engine.Core;
+using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 
 namespace Lumbrel.Rules;
 
@@ -7,17 +9,105 @@ public sealed partial class LuGameLogic
 {
     private bool _doubleLaser;
 
-    public LuMoveResults RunStartBurst() => throw new NotImplementedException();
+    /// <summary>Makes the bursts for the chosen squares, in their order.</summary>
+    private delegate LuGemPiece[] BoostMaker(ZoPointInt3d[] squares);
 
-    public LuMoveResults RunStartRockets() => throw new NotImplementedException();
+    /// <summary>A rocket and a dynamite.</summary>
+    public LuMoveResults RunStartBurst() => RunBoost(
+        [Prototype.HBurst, Prototype.ABurst],
+        allowSwappableRockets: true,
+        removesFirst: true,
+        squares => [MakeRocketFor(squares[0]), MakeGem(Prototype.ABurst)]);
 
-    public LuMoveResults RunStartBomb() => throw new NotImplementedException();
+    /// <summary>Two rockets, one each way.</summary>
+    public LuMoveResults RunStartRockets() => RunBoost(
+        [Prototype.HBurst, Prototype.VBurst],
+        allowSwappableRockets: false,
+        removesFirst: true,
+        squares => IsFirstHorizontal(squares[0], squares[1])
+            ? [MakeGem(Prototype.HBurst), MakeGem(Prototype.VBurst)]
+            : [MakeGem(Prototype.VBurst), MakeGem(Prototype.HBurst)]);
 
-    public LuMoveResults RunStartSuperwild() => throw new NotImplementedException();
+    public LuMoveResults RunStartBomb() => RunBoost(
+        [Prototype.ABurst],
+        allowSwappableRockets: true,
+        removesFirst: false,
+        static _ => [MakeGem(Prototype.ABurst)]);
 
-    public LuMoveResults RunEventBoost(LuDefinitionTableGems.Prototype boostType) => throw new NotImplementedException();
+    public LuMoveResults RunStartSuperwild() => RunBoost(
+        [Prototype.BlueSuperwild],
+        allowSwappableRockets: false,
+        removesFirst: true,
+        _ => [Board.MakeSuperwildForMostPopularColor(this, ref RandomState)]);
+
+    public LuMoveResults RunEventBoost(Prototype boostType) => RunBoost(
+        [boostType],
+        allowSwappableRockets: true,
+        removesFirst: false,
+        squares => boostType switch
+        {
+            Prototype.HBurst or Prototype.VBurst => [MakeRocketFor(squares[0])],
+            Prototype.BlueSuperwild => [Board.MakeSuperwildForMostPopularColor(this, ref RandomState)],
+            _ => [MakeGem(Prototype.ABurst)],
+        });
 
     public void SetDoubleLaser() => _doubleLaser = true;
 
     public bool HasDoubleLaser() => _doubleLaser;
+
+    /// <summary>Puts bursts in the place of gems. On a board without room for them nothing happens.</summary>
+    private LuMoveResults RunBoost(List<Prototype> burstTypes, bool allowSwappableRockets, bool removesFirst, BoostMaker makeBursts)
+    {
+        var results = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.RunBoost);
+        var options = Board.GenerateBurstPlacementOptions(burstTypes, this, allowSwappableRockets);
+        if (options.Count == 0)
+            return results;
+
+        var squares = options[RandomState.Range(0, options.Count)];
+        var newGems = Array.ConvertAll(squares, static _ => new LuGemGroup());
+        for (int i = 0; i < squares.Length; i++)
+        {
+            var covered = Board.GetGemAt(squares[i])!;
+            foreach (var piece in covered.Pieces)
+            {
+                results.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(
+                    0f, LuMoveResultsGemPieceDestroyed.Reason.Covered, squares[i], piece, covered, newGems[i]));
+            }
+        }
+
+        // What the bursts replace counts for their choice only where it is still there.
+        if (removesFirst)
+            Array.ForEach(squares, Board.RemoveGemAt);
+        var bursts = makeBursts(squares);
+        for (int i = 0; i < squares.Length; i++)
+        {
+            newGems[i].AddPiece(bursts[i]);
+            Board.InsertGemAt(newGems[i], squares[i]);
+            results.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(
+                0f, LuMoveResultsGemPieceCreated.Reason.PlacedByBoost, squares[i], bursts[i], newGems[i], 0, null));
+        }
+        ShowChangeToEvents(results);
+        return results;
+    }
+
+    private static LuGemPiece MakeGem(Prototype type) => LuDefinitionTableGems.Instance.MakeGem(type);
+
+    private LuGemPiece MakeRocketFor(ZoPointInt3d square)
+        => MakeGem(CountViability(square, Prototype.VBurst) < CountViability(square, Prototype.HBurst) ? Prototype.HBurst : Prototype.VBurst);
+
+    /// <summary>Chooses the arrangement of two rockets that is of more use, if possible one in which neither is useless.</summary>
+    private bool IsFirstHorizontal(ZoPointInt3d first, ZoPointInt3d second)
+    {
+        int firstHorizontal = CountViability(first, Prototype.HBurst);
+        int secondHorizontal = CountViability(second, Prototype.HBurst);
+        int firstVertical = CountViability(first, Prototype.VBurst);
+        int secondVertical = CountViability(second, Prototype.VBurst);
+        int firstScore = firstHorizontal > 0 && secondVertical > 0 ? firstHorizontal + secondVertical : 0;
+        int secondScore = secondHorizontal > 0 && firstVertical > 0 ? secondHorizontal + firstVertical : 0;
+        return firstScore == 0 && secondScore == 0
+            ? firstHorizontal + secondVertical > secondHorizontal + firstVertical
+            : firstScore > secondScore;
+    }
+
+    private int CountViability(ZoPointInt3d square, Prototype type) => Board.CountBurstViability(square, type, this);
 }

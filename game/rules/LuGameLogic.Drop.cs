@@ -1,8 +1,207 @@
+using Zorlane.Engine.Core;
+using CreatedReason = Lumbrel.Rules.LuMoveResultsGemPieceCreated.Reason;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
 namespace Lumbrel.Rules;
 
-/// <summary>The fall of the pieces.</summary>
+/// <summary>The fall of the pieces, and what may still change the new ones before the player sees them.</summary>
 public sealed partial class LuGameLogic
 {
+    private const int MaximumRerolls = 50;
+
     /// <summary>Lets everything fall and new gems come in, and tells from where, when and how fast.</summary>
-    public LuMoveResults DropPieces() => throw new NotImplementedException();
+    public LuMoveResults DropPieces()
+    {
+        InvalidatePotentialMatchCache();
+        var root = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PieceDrop);
+        new LuPieceDrop(this, root).Run();
+        for (int round = 0; round < MaximumRerolls && !HasSufficientMovePossibilities(); round++)
+            RerollTopmostGems(root);
+        ApplyPatternsBeforeDrop(root);
+        ClearJustMade();
+
+        // Level events that looked at the moves during the fall have left answers for a board that is gone.
+        InvalidatePotentialMatchCache();
+        UpdateHintTarget();
+        LevelDefinition.ProcessMoveResults(root, this);
+        return root;
+    }
+
+    /// <summary>Draws the new gems at the upper edge anew. They keep the places and times of those they replace.</summary>
+    private void RerollTopmostGems(LuMoveResults root)
+    {
+        var replacements = new Dictionary<LuGemGroup, LuGemGroup>();
+        foreach (var created in GetChildrenFromLast<LuMoveResultsGemPieceCreated>(root))
+        {
+            var position = Board.FindGem(created.OwnerGroup);
+            if (position == LuBoard.NoSquare)
+            {
+                Detach(root, created);
+                created.Dispose();
+                continue;
+            }
+            if (position.Z != 0 || !Board.IsTopmostRow(position) || created.SourceMix?.SampleMix(RandomState, wildBias: 1f) is not { } template)
+                continue;
+
+            var gem = new LuGemGroup(template);
+            replacements.Add(created.OwnerGroup, gem);
+            Detach(root, created);
+            Board.InsertGemAt(gem, position);
+            gem.OnSpawned(null, Board, created.InitialPosition, root, this, 0);
+            for (int index = 0; index < gem.GetPieceCount(); index++)
+                AddRefillRecord(root, gem, index, created);
+            created.Dispose();
+        }
+        foreach (var moved in GetChildrenFromLast<LuMoveResultsGemGroupMoved>(root))
+        {
+            if (replacements.TryGetValue(moved.MovedGem, out var gem))
+                ReplaceMovement(root, moved, gem);
+        }
+    }
+
+    /// <summary>
+    /// Applies the patterns that level events queued for this moment. Their gems take over the places, times and ways of the
+    /// new gems that they replace, so nobody sees that there was anything else.
+    /// </summary>
+    private void ApplyPatternsBeforeDrop(LuMoveResults root)
+    {
+        if (QueuedPatterns_BeforePieceDrop.Count == 0)
+            return;
+        var gems = new LuGemGroup?[Board.Dimensions.X, Board.Dimensions.Y];
+        for (int x = 0; x < Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Board.Dimensions.Y; y++)
+                gems[x, y] = Board.GetGemAt(x, y, 0);
+        }
+        foreach (var result in ApplyPatterns(QueuedPatterns_BeforePieceDrop))
+        {
+            for (int x = 0; x < Board.Dimensions.X; x++)
+            {
+                for (int y = 0; y < Board.Dimensions.Y; y++)
+                {
+                    if (gems[x, y] is { } gem)
+                        gems[x, y] = TakePatternIntoDrop(root, result, new ZoPointInt3d(x, y, 0), gem);
+                }
+            }
+            result.Dispose();
+        }
+    }
+
+    /// <summary>Rewrites the drop for a square that a pattern may have changed, and answers what stands there now.</summary>
+    private static LuGemGroup? TakePatternIntoDrop(LuMoveResults root, LuMoveResults pattern, ZoPointInt3d square, LuGemGroup oldGem)
+    {
+        bool isAffected = false;
+        LuGemGroup? newGem = null;
+        for (int i = 0; i < pattern.GetNumberOfResultingActions(); i++)
+        {
+            isAffected |= pattern.ResultingAction(i) is LuMoveResultsGemPieceDestroyed destroyed && destroyed.FinalPosition == square;
+            if (pattern.ResultingAction(i) is LuMoveResultsGemPieceCreated created && created.InitialPosition == square)
+                newGem = created.OwnerGroup;
+        }
+        if (!isAffected && newGem is null)
+            return oldGem;
+
+        foreach (var moved in GetChildrenFromLast<LuMoveResultsGemGroupMoved>(root))
+        {
+            if (moved.MovedGem == oldGem)
+                ReplaceMovement(root, moved, newGem);
+        }
+
+        // Several records for a gem of several pieces; the last one's time and place hold.
+        float deltaTime = 0f;
+        var initialPosition = square;
+        var whatFollowed = new List<LuMoveResults>();
+        foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(root))
+        {
+            if (created.OwnerGroup != oldGem)
+                continue;
+            deltaTime = created.DeltaTime;
+            initialPosition = created.InitialPosition;
+            RemoveWithoutChildren(root, created, whatFollowed);
+        }
+        foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(pattern))
+        {
+            if (created.OwnerGroup != newGem)
+                continue;
+            created.CreatedPiece.MarkAsDropped();
+            var refill = LuMoveResultsGemPieceCreated.GetFromPool(
+                deltaTime, CreatedReason.BoardRefill, initialPosition, created.CreatedPiece, created.OwnerGroup, created.IndexInGroup, null);
+            whatFollowed.ForEach(refill.AddResultingAction);
+            whatFollowed.Clear();
+            root.AddResultingAction(refill);
+        }
+        whatFollowed.ForEach(static rest => rest.Dispose());
+        return newGem;
+    }
+
+    private static void AddRefillRecord(LuMoveResults root, LuGemGroup gem, int index, LuMoveResultsGemPieceCreated replaced)
+    {
+        var piece = gem.GetPieceAt(index);
+        piece.MarkAsDropped();
+        var created = LuMoveResultsGemPieceCreated.GetFromPool(
+            replaced.DeltaTime, replaced.Initiator, replaced.InitialPosition, piece, gem, index, null);
+        created.SourceMix = replaced.SourceMix;
+        created.MakerPosition = replaced.MakerPosition;
+        root.AddResultingAction(created);
+    }
+
+    /// <summary>Lets another gem go the way of one that was replaced, or nothing.</summary>
+    private static void ReplaceMovement(LuMoveResults root, LuMoveResultsGemGroupMoved moved, LuGemGroup? gem)
+    {
+        Detach(root, moved);
+        if (gem is not null)
+        {
+            root.AddResultingAction(LuMoveResultsGemGroupMoved.GetFromPool(
+                moved.DeltaTime, moved.Initiator, moved.InitialPosition, moved.FinalPosition, gem, moved.Speed));
+        }
+        moved.Dispose();
+    }
+
+    private void ClearJustMade()
+    {
+        for (int x = 0; x < Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Board.Dimensions.Y; y++)
+                Board.GetGemAt(x, y, 0)?.Pieces.ForEach(static piece => piece.ClearTag(Tag.JustMade));
+        }
+    }
+
+    internal static List<T> GetChildren<T>(LuMoveResults parent) where T : LuMoveResults
+    {
+        var children = new List<T>();
+        for (int i = 0; i < parent.GetNumberOfResultingActions(); i++)
+        {
+            if (parent.ResultingAction(i) is T child)
+                children.Add(child);
+        }
+        return children;
+    }
+
+    private static List<T> GetChildrenFromLast<T>(LuMoveResults parent) where T : LuMoveResults
+    {
+        var children = GetChildren<T>(parent);
+        children.Reverse();
+        return children;
+    }
+
+    /// <summary>Disposes a record but sets aside what followed from it.</summary>
+    private static void RemoveWithoutChildren(LuMoveResults parent, LuMoveResults child, List<LuMoveResults> whatFollowed)
+    {
+        for (int i = 0; i < child.GetNumberOfResultingActions(); i++)
+            whatFollowed.Add(child.ResultingAction(i));
+        child.DetachResultingActions();
+        Detach(parent, child);
+        child.Dispose();
+    }
+
+    internal static void Detach(LuMoveResults parent, LuMoveResults child)
+    {
+        for (int i = 0; i < parent.GetNumberOfResultingActions(); i++)
+        {
+            if (parent.ResultingAction(i) != child)
+                continue;
+            parent.DetachAction(i);
+            return;
+        }
+    }
 }

@@ -1,12 +1,38 @@
-using Lumbrel.Data;
-
 namespace Lumbrel.Rules;
 
 /// <summary>Goals and the end of the level.</summary>
 public sealed partial class LuGameLogic
 {
+    /// <summary>The event that is the current goal; empty when all goals are met.</summary>
+    public string GoalEventName { get; set; } = "";
+
+    /// <summary>The goal that the end of the move makes current.</summary>
+    public string NextGoalEventName { get; set; } = "";
+
+    /// <summary>Whether the goal that becomes current is presented to the player.</summary>
+    public bool PresentGoal { get; set; } = true;
+
     /// <summary>Ends a move: makes a queued goal current.</summary>
-    public LuMoveResults CheckGameOver() => throw new NotImplementedException();
+    public LuMoveResults CheckGameOver()
+    {
+        var results = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.CheckForGameOver);
+        bool hasNewGoal = NextGoalEventName != GoalEventName;
+        if (hasNewGoal)
+        {
+            GoalEventName = NextGoalEventName;
+            results.AddResultingAction(LuMoveResultsSetGoal.GetFromPool(0f, GoalEventName));
+            if (LevelDefinition.GetNamedEvent(GoalEventName) is { } goal)
+                goal.Active = true;
+        }
+
+        bool wasDisabled = _disableAnalytics;
+        _disableAnalytics = true;
+        LevelDefinition.ProcessMoveResults(results, this);
+        _disableAnalytics = wasDisabled;
+        if (hasNewGoal && !_disableAnalytics && LevelDefinition.GetNamedEvent(GoalEventName) is { } newGoal)
+            StartGoalProgress(newGoal);
+        return results;
+    }
 
     /// <summary>All goals are met.</summary>
     public bool IsWon() => GoalEventName == "";
@@ -16,8 +42,4 @@ public sealed partial class LuGameLogic
 
     /// <summary>A level ends by its goals, its timer or the player, never by the rules.</summary>
     public bool IsLost() => false;
-
-    public void UpdateGoalProgressData(LuGameEvent goalEvent) => throw new NotImplementedException();
-
-    public void UpdateObstacleProgress(LuMoveResults microResult) => throw new NotImplementedException();
 }

@@ -1,31 +1,212 @@
+using Lumbrel.Data;
 using Zorlane.Engine.Core;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Rules;
 
 /// <summary>Which taps are moves, and what they would match.</summary>
 public sealed partial class LuGameLogic
 {
-    public MoveType GetMoveType(ZoPointInt2d position) => throw new NotImplementedException();
+    private static readonly Tag[] _wildMatchColors = [Tag.Blue, Tag.Green, Tag.Orange, Tag.Purple, Tag.Red, Tag.Yellow];
 
-    public List<ZoPointInt2d> GetLegalMoves(bool includeBursts) => throw new NotImplementedException();
+    /// <summary>By square: what the column's reel gem would match there, or the square's own gem once it is shot.</summary>
+    private readonly List<MatchPoint>?[,] _cachedPotentialMatches = new List<MatchPoint>?[BoardColumns, BoardRows];
 
-    /// <summary>What a gem would match here; callers may keep the list until the board changes, and must not change it.</summary>
-    public List<MatchPoint> GeneratePotentialMatch(ZoPointInt2d position, LuGemGroup? optionalGemToSwapIn, bool bypassCache) => throw new NotImplementedException();
+    private readonly List<ZoPointInt2d> _placesToCheck = [];
+    private readonly List<ZoPointInt2d> _placesToCheckObstacle = [];
 
-    public List<MatchPoint> InternalGeneratePotentialMatch(ZoPointInt2d position, LuGemPiece.Tag colorToCheck) => throw new NotImplementedException();
+    public MoveType GetMoveType(ZoPointInt2d position)
+    {
+        if (!Board.IsPointOnBoard(position))
+            return MoveType.Illegal;
+        if (Board.IsTappable(position))
+            return MoveType.TriggerTappable;
+        if (GetShootableGem(position.X) is not { } gem || Board.GetGemAt(position.X, position.Y, 0)?.OnCanCover() == false)
+            return MoveType.Illegal;
+        int size = GetMatchSize(GeneratePotentialMatch(position, gem, bypassCache: false));
+        return size >= MinMatchSize ? MoveType.ShootGem : MoveType.Illegal;
+    }
 
-    public int GetMatchSize(List<MatchPoint> potentialMatch) => throw new NotImplementedException();
+    /// <summary>The squares with a legal shot, and if asked for those with something to fire.</summary>
+    public List<ZoPointInt2d> GetLegalMoves(bool includeBursts)
+    {
+        var moves = new List<ZoPointInt2d>();
+        for (int x = 0; x < Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Board.Dimensions.Y; y++)
+            {
+                var position = new ZoPointInt2d(x, y);
+                var type = GetMoveType(position);
+                if (type == MoveType.ShootGem || includeBursts && type == MoveType.TriggerTappable)
+                    moves.Add(position);
+            }
+        }
+        return moves;
+    }
 
-    public void InvalidatePotentialMatchCache() => throw new NotImplementedException();
+    /// <summary>
+    /// What the square's gem matches, or a gem swapped in for it. The list may be a cached one: nobody may change it or keep
+    /// it until the board changes.
+    /// </summary>
+    public List<MatchPoint> GeneratePotentialMatch(ZoPointInt2d position, LuGemGroup? optionalGemToSwapIn, bool bypassCache)
+    {
+        if (!bypassCache && _cachedPotentialMatches[position.X, position.Y] is { } cached)
+            return cached;
 
-    public bool HasSufficientMovePossibilities() => throw new NotImplementedException();
+        var square = new ZoPointInt3d(position.X, position.Y, 0);
+        var present = Board.GetGemAt(square);
+        if (optionalGemToSwapIn is not null)
+            Board.InsertGemAt(optionalGemToSwapIn, square);
+        List<MatchPoint> match;
+        try
+        {
+            var tag = Board.GetGemAt(square)?.GetMatchTag() ?? Tag.Colorless;
+            match = tag == Tag.Wild ? GenerateWildMatch(position) : InternalGeneratePotentialMatch(position, tag);
+        }
+        finally
+        {
+            if (optionalGemToSwapIn is not null && present is not null)
+                Board.InsertGemAt(present, square);
+            else if (optionalGemToSwapIn is not null)
+                Board.RemoveGemAt(square);
+        }
+        if (!bypassCache)
+            _cachedPotentialMatches[position.X, position.Y] = match;
+        return match;
+    }
+
+    /// <summary>The connected group of one colour and the obstacles next to it, as the pieces' behaviours spread it.</summary>
+    public List<MatchPoint> InternalGeneratePotentialMatch(ZoPointInt2d position, Tag colorToCheck)
+    {
+        var match = new List<MatchPoint>();
+        if (colorToCheck == Tag.Colorless)
+            return match;
+
+        _placesToCheck.Clear();
+        _placesToCheckObstacle.Clear();
+        _placesToCheck.Add(position);
+        while (_placesToCheck.Count > 0 || _placesToCheckObstacle.Count > 0)
+        {
+            while (_placesToCheck.Count > 0)
+                SpreadFrom(_placesToCheck, fromObstacle: false);
+            while (_placesToCheckObstacle.Count > 0)
+                SpreadFrom(_placesToCheckObstacle, fromObstacle: true);
+        }
+        return match;
+
+        void SpreadFrom(List<ZoPointInt2d> queue, bool fromObstacle)
+        {
+            var place = queue[0];
+            queue.RemoveAt(0);
+            Board.GetGemAt(place.X, place.Y, 0)?.OnMatchSpread(
+                colorToCheck, place, fromObstacle, Board, match, _placesToCheck, _placesToCheckObstacle);
+        }
+    }
+
+    /// <summary>How many core points count toward the size.</summary>
+    public int GetMatchSize(List<MatchPoint> potentialMatch)
+    {
+        int size = 0;
+        foreach (var point in potentialMatch)
+        {
+            if (point.CoreMatch && point.GemGroup?.OnMatchSize() == true)
+                size++;
+        }
+        return size;
+    }
+
+    /// <summary>Every step that changes the board or the reels calls it before the next question.</summary>
+    public void InvalidatePotentialMatchCache() => Array.Clear(_cachedPotentialMatches);
+
+    /// <summary>Whether a wild shot at the upper edge of the board would match.</summary>
+    public bool HasSufficientMovePossibilities()
+    {
+        var wild = new LuGemGroup();
+        wild.AddPiece(LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.Wild));
+        for (int x = 0; x < Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Board.Dimensions.Y; y++)
+            {
+                if (Board.IsTopmostRow(new ZoPointInt3d(x, y, 0))
+                    && GetMatchSize(GeneratePotentialMatch(new ZoPointInt2d(x, y), wild, bypassCache: true)) >= MinMatchSize)
+                {
+                    return true;
+                }
+            }
+        }
+        return false;
+    }
 
     /// <summary>Why a tap is no legal shot; none when it is one.</summary>
-    public LuMoveResults? GetIllegalPlayReason(ZoPointInt2d position) => throw new NotImplementedException();
+    public LuMoveResults? GetIllegalPlayReason(ZoPointInt2d position)
+    {
+        if (!Board.IsPointOnBoard(position))
+            return Refuse(LuMoveResultsFalseMove.Reason.NotOnBoard, default);
+
+        var reel = new ZoPointInt3d(position.X, 0, 0);
+        if (Board.IsTappable(position))
+            return Refuse(LuMoveResultsFalseMove.Reason.TappableObject, reel);
+        if (GetShootableGem(position.X) is not { } gem)
+            return Refuse(LuMoveResultsFalseMove.Reason.NoGemToShoot, reel);
+        if (Board.GetGemAt(position.X, position.Y, 0) is { } target && !target.OnCanCover())
+            return Refuse(LuMoveResultsFalseMove.Reason.CantCoverTarget, reel, gem, target);
+        if (GetMatchSize(GeneratePotentialMatch(position, gem, bypassCache: false)) >= MinMatchSize)
+            return null;
+        return Refuse(LuMoveResultsFalseMove.Reason.NotEnoughMatches, reel, gem);
+
+        LuMoveResults Refuse(LuMoveResultsFalseMove.Reason reason, ZoPointInt3d source, LuGemGroup? moved = null, LuGemGroup? blocker = null)
+            => LuMoveResultsFalseMove.GetFromPool(0f, reason, source, position, moved, blocker);
+    }
 
     public bool IsTappable(ZoPointInt2d position) => Board.IsTappable(position);
 
-    public bool IsThereTappableOnBoard() => throw new NotImplementedException();
+    public bool IsThereTappableOnBoard()
+    {
+        for (int x = 0; x < Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Board.Dimensions.Y; y++)
+            {
+                if (Board.IsTappable(new ZoPointInt2d(x, y)))
+                    return true;
+            }
+        }
+        return false;
+    }
 
-    public void UpdateHintTarget() => throw new NotImplementedException();
+    /// <summary>Draws the move that the hint points at, unless a level event placed the hint.</summary>
+    public void UpdateHintTarget()
+    {
+        if (HintPositionMode != LuEventPayloadOverrideHint.PositionMode.Programmatic)
+            return;
+        var moves = GetLegalMoves(includeBursts: true);
+        HintTarget = moves.Count == 0 ? ZoPointInt2d.Min : moves[RandomState.Range(0, moves.Count)];
+    }
+
+    private LuGemGroup? GetShootableGem(int column) => Reels.GetGemAt(column, 0, 0) is { } gem && gem.OnCanShoot() ? gem : null;
+
+    /// <summary>A wild matches every colour whose group is big enough with it.</summary>
+    private List<MatchPoint> GenerateWildMatch(ZoPointInt2d position)
+    {
+        var merged = new List<MatchPoint>();
+        foreach (var color in _wildMatchColors)
+        {
+            var match = InternalGeneratePotentialMatch(position, color);
+            if (GetMatchSize(match) < MinMatchSize)
+                continue;
+            foreach (var point in match)
+            {
+                bool isKnown = false;
+                foreach (var known in merged)
+                {
+                    if (known.GemGroup != point.GemGroup)
+                        continue;
+                    isKnown = true;
+                    known.CoreMatch |= point.CoreMatch;
+                }
+                if (!isKnown)
+                    merged.Add(point);
+            }
+        }
+        return merged;
+    }
 }

@@ -19,15 +19,55 @@ public sealed partial class LuGameLogic
     public const float DefaultHintDuration = 7f;
     public const float DefaultShootSpeed = 40f;
 
-    private ZoRandomGenerator _randomState = new();
+    private const int BoardColumns = 7;
+    private const int BoardRows = 8;
+
+    private ZoRandomGenerator _randomState;
+    private int _minMatchSize = DefaultMinimumMatchSize;
 
     public LuGameLogic(LuPuzzleFacts? facts = null, ILuPuzzleReports? reports = null)
     {
         Facts = facts ?? LuPuzzleFacts.None;
         Reports = reports ?? ILuPuzzleReports.Silent;
-        Board = new LuBoard(7, 8) { Reports = Reports };
-        Reels = new LuBoard(7, 1);
+        _randomState = new ZoRandomGenerator();
         GemGenerator = new LuGemGenerator(this);
+        Board = new LuBoard(BoardColumns, BoardRows) { Reports = Reports };
+        Reels = new LuBoard(BoardColumns, 1);
+        LevelDefinition = new LuLevelDefinition();
+    }
+
+    /// <summary>The look-ahead copy. What isn't copied here starts anew; its boards and events report to nobody.</summary>
+    private LuGameLogic(LuGameLogic source)
+    {
+        IsLookAhead = true;
+        Facts = source.Facts;
+        Reports = ILuPuzzleReports.Silent;
+
+        // One map for all, so that what two parts of the game share stays shared in the copy.
+        var originalsAndCopies = new Dictionary<object, object>(capacity: 256);
+        Board = source.Board.MakeCopyForAI(originalsAndCopies);
+        Reels = source.Reels.MakeCopyForAI(originalsAndCopies);
+        LevelDefinition = source.LevelDefinition.MakeCopyForAI(originalsAndCopies);
+        CopyQueue(source, source.QueuedPatterns_LevelStart, QueuedPatterns_LevelStart);
+        CopyQueue(source, source.QueuedPatterns_BeforePieceDrop, QueuedPatterns_BeforePieceDrop);
+        CopyQueue(source, source.QueuedPatterns_WaitForAction, QueuedPatterns_WaitForAction);
+
+        CurrentSpot = source.CurrentSpot;
+        SpinsRemaining = source.SpinsRemaining;
+        SpinsBought = source.SpinsBought;
+        HasPerformedOneSpin = source.HasPerformedOneSpin;
+        _hasFiredLaserForThisSpin = source._hasFiredLaserForThisSpin;
+        _hasDonePostMatchActions = source._hasDonePostMatchActions;
+        _hasAccumulatedPostMatchActions = source._hasAccumulatedPostMatchActions;
+        _doubleLaser = source._doubleLaser;
+        NextGoalEventName = source.NextGoalEventName;
+        GoalEventName = source.GoalEventName;
+        foreach (var stage in source._postMoveStages)
+            _postMoveStages.Add(stage.MakeCopy());
+
+        _randomState = new ZoRandomGenerator(source._randomState);
+        _disableAnalytics = true;
+        GemGenerator = source.GemGenerator.MakeCopyForAI(originalsAndCopies, this);
     }
 
     public LuPuzzleFacts Facts { get; }
@@ -35,14 +75,14 @@ public sealed partial class LuGameLogic
     public ILuPuzzleReports Reports { get; }
 
     /// <summary>The main board, 7 columns by 8 rows.</summary>
-    public LuBoard Board { get; private set; }
+    public LuBoard Board { get; }
 
     /// <summary>One gem a column, shot into that column.</summary>
-    public LuBoard Reels { get; private set; }
+    public LuBoard Reels { get; }
 
-    public LuLevelDefinition LevelDefinition { get; private set; } = new();
+    public LuLevelDefinition LevelDefinition { get; private set; }
 
-    public LuGemGenerator GemGenerator { get; private set; }
+    public LuGemGenerator GemGenerator { get; }
 
     /// <summary>The one stream from which the rules and behaviours draw.</summary>
     public ref ZoRandomGenerator RandomState => ref _randomState;
@@ -52,7 +92,7 @@ public sealed partial class LuGameLogic
     public LuProgressSpot? CurrentSpot { get; private set; }
 
     /// <summary>A copy that tries a step out: nothing of it reaches the player, the profile or the tournament.</summary>
-    public bool IsLookAhead { get; private set; }
+    public bool IsLookAhead { get; }
 
     /// <summary>Set for the puzzle that a player really plays.</summary>
     public bool ReallyPlaying { get; set; }
@@ -60,19 +100,18 @@ public sealed partial class LuGameLogic
     public bool HasCompletedLevel { get; set; }
 
     /// <summary>The smallest core match that is a legal shot.</summary>
-    public int MinMatchSize { get; set; } = DefaultMinimumMatchSize;
+    public int MinMatchSize
+    {
+        get => _minMatchSize;
+        set
+        {
+            _minMatchSize = value;
+            InvalidatePotentialMatchCache();
+        }
+    }
 
     /// <summary>How many pieces must count toward a burst for a match to earn one.</summary>
     public int MinPowerupSize { get; set; } = 7;
-
-    public int SpinsRemaining { get; private set; }
-    public int SpinsBought { get; private set; }
-    public int SpinsMade { get; private set; }
-    public int NumReelClears { get; set; }
-    public bool HasPerformedOneSpin { get; private set; }
-
-    /// <summary>The next spin is free and starts by itself.</summary>
-    public bool SpinAtNextOpportunity { get; set; }
 
     public int PausesRemaining { get; set; }
     public bool LimitNumPauses { get; private set; }
@@ -82,13 +121,6 @@ public sealed partial class LuGameLogic
     public bool InfiniteHammers { get; set; }
     public bool InfiniteShifters { get; set; }
 
-    /// <summary>The event that is the current goal; empty when all goals are met.</summary>
-    public string GoalEventName { get; set; } = "";
-
-    /// <summary>The goal that the end of the move makes current.</summary>
-    public string NextGoalEventName { get; set; } = "";
-
-    public bool PresentGoal { get; set; } = true;
     public int KeysCollected { get; set; }
 
     /// <summary>The square that the hint points at; <see cref="ZoPointInt2d.Min"/> without one.</summary>
@@ -97,15 +129,6 @@ public sealed partial class LuGameLogic
     public float HintTime { get; set; } = DefaultHintDuration;
     public LuEventPayloadOverrideHint.PositionMode HintPositionMode { get; set; }
     public LuEventPayloadOverrideHint.TimeMode HintTimeMode { get; set; }
-
-    public UIElementState SpinButtonState { get; private set; } = UIElementState.Programmatic;
-    public UIElementState HammerButtonState { get; private set; } = UIElementState.Programmatic;
-    public UIElementState ShifterButtonState { get; private set; } = UIElementState.Programmatic;
-    public UIElementState QuitButtonState { get; private set; } = UIElementState.Programmatic;
-    public UIElementState MenuButtonState { get; private set; } = UIElementState.Programmatic;
-
-    /// <summary>One state a square, by column and row.</summary>
-    public UIElementState[,] BoardButtonStates { get; private set; } = new UIElementState[0, 0];
 
     // What level events override until they change it again or the next level loads.
     public float ShootSpeed { get; set; } = DefaultShootSpeed;
@@ -120,9 +143,6 @@ public sealed partial class LuGameLogic
     public bool ApplyBoostsNow { get; set; }
     public float SuperwildTendrilAngle { get; set; }
 
-    /// <summary>Reels favour wilds.</summary>
-    public bool DynamicUserReliefOn { get; private set; }
-
     /// <summary>Fixes all that chance decides; called once, before the level loads.</summary>
     public void SetSeed(int seed)
     {
@@ -130,8 +150,19 @@ public sealed partial class LuGameLogic
         _randomState = new ZoRandomGenerator(seed);
     }
 
-    public void LoadLevel(LuProgressSpot levelSpot) => throw new NotImplementedException();
-
     /// <summary>A copy on which a step can be tried out; this puzzle and its streams stay as they are.</summary>
-    public LuGameLogic MakeCopyForAI() => throw new NotImplementedException();
+    public LuGameLogic MakeCopyForAI() => new(this);
+
+    private void CopyQueue(LuGameLogic source, List<QueuedPattern> queue, List<QueuedPattern> copy)
+    {
+        foreach (var pattern in queue)
+            copy.Add(pattern with { TargetBoard = pattern.TargetBoard == source.Board ? Board : Reels });
+    }
+
+    /// <summary>The board has changed: what was known of its matches is gone, and the level's events see what happened.</summary>
+    private void ShowChangeToEvents(LuMoveResults results)
+    {
+        InvalidatePotentialMatchCache();
+        LevelDefinition.ProcessMoveResults(results, this);
+    }
 }

@@ -8,19 +8,95 @@ namespace Lumbrel.Rules;
 /// </summary>
 public sealed class LuGemGenerator(LuGameLogic logic)
 {
+    private readonly Dictionary<string, ZoRandomGenerator[]> _boardMixGenerators = [];
+    private ZoRandomGenerator _reelRandomizer = null!;
+
+    /// <summary>Nothing draws from it, but its seed is part of the order in which the others get theirs.</summary>
+    private ZoRandomGenerator _generationOrderRandomizer = null!;
+
     /// <summary>Seeds all streams from the puzzle's main one, in an order that fixes every later gem.</summary>
-    public void InitializeRandomGenerators() => throw new NotImplementedException($"{logic.Seed}");
+    public void InitializeRandomGenerators()
+    {
+        _reelRandomizer = MakeStream();
+        _generationOrderRandomizer = MakeStream();
+        _boardMixGenerators.Clear();
+        for (int i = 0; i < logic.LevelDefinition.GetNamedMixCount(); i++)
+        {
+            var columns = new ZoRandomGenerator[logic.Board.Dimensions.X];
+            for (int x = 0; x < columns.Length; x++)
+                columns[x] = MakeStream();
+            _boardMixGenerators.Add(logic.LevelDefinition.GetNamedMix(i).Name, columns);
+        }
+    }
 
     /// <summary>Whether all of the mixes allow their positions to be shuffled.</summary>
-    public bool CanShuffle(List<string> mixNames) => throw new NotImplementedException();
+    public bool CanShuffle(List<string> mixNames)
+    {
+        foreach (string name in mixNames)
+        {
+            var mix = logic.LevelDefinition.GetNamedMix(name);
+            ZoAssert.AssertIsNotNull(mix);
+            if (mix?.CanShuffle == false)
+                return false;
+        }
+        return true;
+    }
 
     /// <summary>Makes a gem for every position of the order and shows each to the level's events.</summary>
-    public void FillGemOrder(LuGemOrderForm order, List<string> mixNames, bool isBoard, float wildBias) => throw new NotImplementedException();
+    public void FillGemOrder(LuGemOrderForm order, List<string> mixNames, bool isBoard, float wildBias)
+    {
+        ZoAssert.AssertIsTrue(order.Gems.Count == 0, "The order is filled already");
+        if (isBoard && CanShuffle(mixNames))
+            order.Shuffle(logic.RandomState);
+
+        bool canShuffle = true;
+        for (int i = 0; i < order.Positions.Count; i++)
+        {
+            var gem = GenerateOneGem(order.Positions[i], mixNames, ref canShuffle, out var emissionResult, wildBias, isBoard);
+            order.AddGem(gem, emissionResult);
+            logic.LevelDefinition.ProcessMoveResults(emissionResult, logic);
+        }
+    }
 
     /// <summary>Draws from the first of the mixes that is active and has something to give.</summary>
     public LuGemGroup? GenerateOneGem(
         ZoPointInt3d position, List<string> mixNames, ref bool canShuffle, out LuMoveResults? emissionResults, float wildBias, bool isBoard)
-        => throw new NotImplementedException();
+    {
+        foreach (string name in mixNames)
+        {
+            var mix = logic.LevelDefinition.GetNamedMix(name);
+            ZoAssert.AssertIsNotNull(mix);
+            if (mix is not { Active: true })
+                continue;
+            var stream = isBoard ? _boardMixGenerators[name][position.X] : _reelRandomizer;
+            if (mix.SampleMix(stream, wildBias) is not { } template)
+                continue;
 
-    public LuGemGenerator MakeCopyForAI(Dictionary<object, object> originalsAndCopies, LuGameLogic logicCopy) => throw new NotImplementedException();
+            canShuffle &= mix.CanShuffle;
+            var gem = new LuGemGroup(template);
+            emissionResults = LuMoveResultsGemGroupEmitted.GetFromPool(0f, gem, mix.Name);
+            return gem;
+        }
+        emissionResults = null;
+        return null;
+    }
+
+    /// <summary>The generator of a look-ahead game, which goes on with the same numbers.</summary>
+    public LuGemGenerator MakeCopyForAI(Dictionary<object, object> originalsAndCopies, LuGameLogic logicCopy)
+    {
+        if (originalsAndCopies.TryGetValue(this, out object? known))
+            return (LuGemGenerator)known;
+        var copy = new LuGemGenerator(logicCopy);
+        if (_reelRandomizer is not null)
+        {
+            copy._reelRandomizer = new ZoRandomGenerator(_reelRandomizer);
+            copy._generationOrderRandomizer = new ZoRandomGenerator(_generationOrderRandomizer);
+        }
+        foreach (var (name, columns) in _boardMixGenerators)
+            copy._boardMixGenerators.Add(name, Array.ConvertAll(columns, static stream => new ZoRandomGenerator(stream)));
+        originalsAndCopies.Add(this, copy);
+        return copy;
+    }
+
+    private ZoRandomGenerator MakeStream() => new(logic.RandomState.Range(int.MinValue, int.MaxValue));
 }

@@ -192,6 +192,14 @@ public sealed partial class LuGemPiece
     /// <summary>For markers that are no gems at all: <see cref="ClearTag"/> gives a piece without a colour this tag again.</summary>
     internal void ClearColorless() => _tags = _tags.Without(Tag.Colorless);
 
+    /// <summary>Marks a piece that came in with a drop, until the player has been shown it.</summary>
+    internal void MarkAsDropped()
+    {
+        ShouldPresent = true;
+        AddTag(Tag.FromBoardDrop);
+        AddTag(Tag.JustMade);
+    }
+
     public static bool IsColor(Tag tag) => _colors.Contains(tag);
 
     public static bool IsColorRelated(Tag tag) => _colorRelated.Contains(tag);

@@ -64,5 +64,22 @@ public sealed partial class LuPattern(ZoPointInt2d dimensions)
     /// <summary>Changes the target at once and tells what went and what came.</summary>
     public LuMoveResults Apply(
         LuBoard targetBoard, ZoPointInt2d offset, ZoPointInt2d boardSlide, float animateTime, bool easeIn, bool easeOut, LuGameLogic logic)
-        => throw new NotImplementedException();
+    {
+        var root = LuMoveResultsApplyPattern.GetFromPool(0f, offset, boardSlide, this, targetBoard, animateTime, easeIn, easeOut);
+        var application = new Application(this, targetBoard, root, logic);
+        for (int x = 0; x < targetBoard.Dimensions.X; x++)
+        {
+            for (int y = 0; y < targetBoard.Dimensions.Y; y++)
+            {
+                var patternSquare = new ZoPointInt2d(x, y) - offset;
+                if (!Gems.IsPointOnBoard(patternSquare))
+                    continue;
+                var layers = new SortedSet<int>(targetBoard.GetOccupiedZs(x, y));
+                layers.UnionWith(Gems.GetOccupiedZs(patternSquare));
+                foreach (int z in layers)
+                    application.ApplyLayer(new ZoPointInt3d(x, y, z), Gems.GetGemAt(patternSquare.X, patternSquare.Y, z));
+            }
+        }
+        return root;
+    }
 }

@@ -1,0 +1,178 @@
+using System.Globalization;
+using System.Numerics;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Rules;
+
+/// <summary>From a seed and a level to the starting position.</summary>
+public sealed partial class LuGameLogic
+{
+    /// <summary>Loads a level; the reels stay empty until the first spin.</summary>
+    public void LoadLevel(LuProgressSpot levelSpot)
+    {
+        var config = levelSpot.GetConfigLevel()
+            ?? throw new ArgumentException($"The spot {levelSpot.Mode} {levelSpot.LevelNumber} has no level.", nameof(levelSpot));
+        ResetForLevel(levelSpot);
+        _tuningVersion = config.TuningVersion;
+        _targetWinRate = config.TargetWinRate;
+        LevelDefinition = LuLevelDefinition.MakeFromConfig(config);
+        GemGenerator.InitializeRandomGenerators();
+        Board.SetBoardGemMixNames(LevelDefinition.BoardMixes);
+        SpinsBought = 0;
+        SpinsRemaining = config.InitialSpins + GetMatchParameter("ModifySpins", 0);
+        SpinsRemaining = GetMatchParameter("OverrideSpins", SpinsRemaining);
+
+        FillBoardWithInitialPieces();
+        using (var start = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.LevelStart))
+            ShowChangeToEvents(start);
+        ApplyPatterns(QueuedPatterns_LevelStart).ForEach(static result => result.Dispose());
+        RunLevelStartBehaviors();
+        CheckGameOver().Dispose();
+
+        int reliefAttempt = LuGameConfig.Instance.UserRelief_AttemptNumber;
+        DynamicUserReliefOn = reliefAttempt >= 0 && Facts.PuzzleAttempts + 1 >= reliefAttempt;
+        PresentCoveredPieces();
+    }
+
+    /// <summary>Applies queued patterns in order and empties the queue. The caller disposes the results.</summary>
+    private List<LuMoveResults> ApplyPatterns(List<QueuedPattern> patterns)
+    {
+        var results = new List<LuMoveResults>();
+        if (patterns.Count == 0)
+            return results;
+        foreach (var queued in patterns.ToArray())
+        {
+            if (ApplyPattern(queued) is not { } result)
+                continue;
+            results.Add(result);
+            if (patterns == QueuedPatterns_BeforePieceDrop)
+                MarkCreatedPieces(result, firstPresentedIndex: 2);
+        }
+        patterns.Clear();
+        InvalidatePotentialMatchCache();
+        UpdateHintTarget();
+        return results;
+    }
+
+    private LuMoveResults? ApplyPattern(QueuedPattern queued)
+    {
+        if (LevelDefinition.GetNamedPattern(queued.PatternName) is { } pattern)
+        {
+            return pattern.Apply(
+                queued.TargetBoard, queued.Offset, queued.BoardSlideDistance, queued.AnimationTime, queued.EaseIn, queued.EaseOut, this);
+        }
+        ZoDebug.LogError($"The level has no pattern named \"{queued.PatternName}\" to apply.");
+        return null;
+    }
+
+    /// <summary>Marks pieces that a pattern made before a drop; what lies deep enough in its group is presented.</summary>
+    private static void MarkCreatedPieces(LuMoveResults pattern, int firstPresentedIndex)
+    {
+        foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(pattern))
+        {
+            created.CreatedPiece.AddTag(LuGemPiece.Tag.JustMade);
+            created.CreatedPiece.ShouldPresent |= created.IndexInGroup >= firstPresentedIndex;
+        }
+    }
+
+    private void ResetForLevel(LuProgressSpot levelSpot)
+    {
+        SpinButtonState = HammerButtonState = ShifterButtonState = QuitButtonState = MenuButtonState = UIElementState.Programmatic;
+        BoardButtonStates = new UIElementState[Board.Dimensions.X, Board.Dimensions.Y];
+        SetAllBoardButtons(UIElementState.Programmatic);
+        ClearQueues();
+
+        OverrideBoardPosition = false;
+        OverriddenBoardPosition = Vector3.Zero;
+        ShootSpeed = DefaultShootSpeed;
+        HintTarget = ZoPointInt2d.Min;
+        HintTime = DefaultHintDuration;
+        HintPositionMode = LuEventPayloadOverrideHint.PositionMode.Programmatic;
+        HintTimeMode = LuEventPayloadOverrideHint.TimeMode.Programmatic;
+        DisableBurstCreation = false;
+        OverriddenBurst = null;
+        ReelOverridePattern = null;
+        OverriddenLaserTarget = ZoPointInt2d.Min;
+        DisableReelLaser = false;
+        MinMatchSize = DefaultMinimumMatchSize;
+        ApplyBoostsNow = DelayBoosts = false;
+        InfiniteSpins = InfiniteHammers = InfiniteShifters = false;
+
+        SpinAtNextOpportunity = false;
+        HasPerformedOneSpin = _hasSpunNothing = _doubleLaser = false;
+        _hasFiredLaserForThisSpin = _hasDonePostMatchActions = _hasAccumulatedPostMatchActions = true;
+        _spinWarningsThisAttempt = _hammersUsed = _shiftersUsed = ContinuesUsed = KeysCollected = 0;
+        PausesRemaining = LuGameConfig.Instance.NumPausesAllowed;
+        LimitNumPauses |= PausesRemaining >= 1;
+
+        Board.MatchSizeForScore = 0;
+        Board.VictoryMode = Board.VictoryModeSeen = false;
+        Board.CurrentSpot = CurrentSpot = levelSpot;
+    }
+
+    /// <summary>A number among the match's parameters. One that isn't there leaves the default, one that is no number counts as 0.</summary>
+    private int GetMatchParameter(string name, int absent)
+    {
+        if (Facts.MatchParameters?.TryGetValue(name, out string? text) != true)
+            return absent;
+        return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : 0;
+    }
+
+    /// <summary>
+    /// Fills every square from the board mixes. A shuffle decides which column's stream makes a gem; the squares themselves
+    /// are always filled in the same order.
+    /// </summary>
+    private void FillBoardWithInitialPieces()
+    {
+        for (int x = 0; x < Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Board.Dimensions.Y; y++)
+                Board.OrderGem(new ZoPointInt3d(x, y, 0), LuBoard.NoSquare, LevelDefinition.BoardMixes);
+        }
+        foreach (var (mixNames, form) in Board.GetGemOrders())
+        {
+            GemGenerator.FillGemOrder(form, mixNames, isBoard: true, wildBias: 1f);
+            using var parent = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder);
+            for (int k = 0; k < form.Gems.Count; k++)
+            {
+                var square = new ZoPointInt3d(k / Board.Dimensions.Y, k % Board.Dimensions.Y, 0);
+                if (form.Gems[k] is { } gem)
+                {
+                    Board.InsertGemAt(gem, square);
+                    gem.OnSpawned(null, Board, square, parent, this, 0);
+                }
+                form.Gems[k] = null;
+                form.EmissionResults[k]?.Dispose();
+            }
+        }
+        Board.DoneWithGemOrders();
+    }
+
+    private void RunLevelStartBehaviors()
+    {
+        for (int x = 0; x < Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Board.Dimensions.Y; y++)
+            {
+                foreach (var (z, gem) in Board.SnapshotSquare(x, y))
+                    gem.OnLevelStart(Board, new ZoPointInt3d(x, y, z), ref RandomState)?.Dispose();
+            }
+        }
+    }
+
+    /// <summary>What lies under another piece is shown to the player when the level begins.</summary>
+    private void PresentCoveredPieces()
+    {
+        for (int x = 0; x < Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Board.Dimensions.Y; y++)
+            {
+                var gem = Board.GetGemAt(x, y, 0);
+                for (int index = 1; index < gem?.GetPieceCount(); index++)
+                    gem.GetPieceAt(index).ShouldPresent = true;
+            }
+        }
+    }
+}
