@@ -16,6 +16,8 @@ public sealed partial class LuBoard
 
     public static readonly LuGemFilter MissingSquareFilter = LuGemFilter.RequireTag(Tag.MissingSquare);
 
+    private static readonly LuSpaceBelowBehaviorMakeGems _makeGems = new();
+
     private readonly List<GemGroupWithZ>[] _pieces;
 
     /// <summary>Computed when it is first asked for, until the shape changes.</summary>
@@ -27,7 +29,7 @@ public sealed partial class LuBoard
         _pieces = new List<GemGroupWithZ>[cols * rows];
         for (int i = 0; i < _pieces.Length; i++)
             _pieces[i] = [];
-        OffBoardGemGenerator.AddPiece(new LuGemPiece { SpaceBelowBehavior = new LuSpaceBelowBehaviorMakeGems() });
+        OffBoardGemGenerator.AddPiece(new LuGemPiece { SpaceBelowBehavior = _makeGems });
     }
 
     /// <summary>X columns and Y rows.</summary>

@@ -1,3 +1,4 @@
+using Lumbrel.Behaviours;
 using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Tag = Lumbrel.Rules.LuGemPiece.Tag;
@@ -134,5 +135,6 @@ public sealed partial class LuGemGroup
         return false;
     }
 
-    private static bool IsRemovedByOneHit(LuGemPiece piece) => throw new NotImplementedException();
+    private static bool IsRemovedByOneHit(LuGemPiece piece)
+        => piece.DamagedBehavior is LuDamagedBehaviorFullyMatch || piece.DamagedBehavior is LuDamagedBehaviorRemoveHit && piece.ExtraHits == 0;
 }
