@@ -94,7 +94,7 @@ public sealed class Assets
             if (!_loose.LetGo(asset))
                 _files.Exists(file => file.LetGo(asset));
         }
-        (asset as Asset)?.FreeData();
+        (asset as Asset)?.Unload();
     }
 
     /// <summary>Frees everything that nobody refers to any more.</summary>
@@ -374,8 +374,6 @@ public sealed class Assets
         _unfilled.Remove(made);
         if (made.Name.Length == 0)
             made.Name = name;
-        if (made is Asset asset)
-            asset.Source = source;
         store.Keep(path, made);
         return made;
     }

@@ -82,8 +82,11 @@ public sealed partial class GameHost : IDisposable
         if (_current != this)
             return;
         _isOver = true;
-        Scenes.Clear();
-        Life.Bury();
+        // Whoever hears of its end may make something new, such as a lost singleton: that goes, too.
+        int rounds = 0;
+        do
+            Life.Bury();
+        while (Scenes.Clear() && ++rounds < 10);
         Close();
         _current = null;
     }

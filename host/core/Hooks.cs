@@ -32,22 +32,31 @@ internal static class HookFinder
 {
     private const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private static readonly ConcurrentDictionary<Type, Hooks> _found = new();
+    private static readonly ConcurrentDictionary<Type, Hooks> _found = new() { [typeof(Component)] = Hooks.None };
+    private static readonly (Hooks Hook, MethodInfo Method, Type[] Parameters)[] _hooks = ListHooks();
 
-    public static Hooks Find(Type type) => _found.GetOrAdd(type, static type =>
+    public static Hooks Find(Type type)
     {
-        var found = Hooks.None;
+        if (_found.TryGetValue(type, out var found))
+            return found;
+        found = Find(type.BaseType!);
+        foreach (var (hook, declared, parameters) in _hooks)
+        {
+            if (type.GetMethod(declared.Name, Members | BindingFlags.DeclaredOnly, parameters)?.GetBaseDefinition() == declared)
+                found |= hook;
+        }
+        _found[type] = found;
+        return found;
+    }
+
+    private static (Hooks, MethodInfo, Type[])[] ListHooks()
+    {
+        var hooks = new List<(Hooks, MethodInfo, Type[])>();
         for (var hook = Hooks.Wake; hook <= Hooks.ParticlesGone; hook = (Hooks)((int)hook << 1))
         {
-            var declared = typeof(Component).GetMethod($"On{hook}", Members)!;
-            var parameters = Array.ConvertAll(declared.GetParameters(), p => p.ParameterType);
-            for (var at = type; at != typeof(Component); at = at.BaseType!)
-            {
-                var method = at.GetMethod(declared.Name, Members | BindingFlags.DeclaredOnly, parameters);
-                if (method?.GetBaseDefinition() == declared)
-                    found |= hook;
-            }
+            var method = typeof(Component).GetMethod($"On{hook}", Members)!;
+            hooks.Add((hook, method, Array.ConvertAll(method.GetParameters(), parameter => parameter.ParameterType)));
         }
-        return found;
-    });
+        return [.. hooks];
+    }
 }

@@ -135,12 +135,13 @@ public sealed class Scenes
         made.Settle(sceneChanged: true);
     }
 
-    /// <summary>The end of everything, the newest first.</summary>
-    internal void Clear()
+    /// <summary>The end of everything, the newest first. False: there was nothing.</summary>
+    internal bool Clear()
     {
+        bool wasAny = false;
         for (int i = _loaded.Count - 1; i >= 0; i--)
-            Clear(_loaded[i]);
-        Clear(Own);
+            wasAny |= Clear(_loaded[i]);
+        return Clear(Own) || wasAny;
     }
 
     /// <summary>First everything is in its place, then all of it wakes.</summary>
@@ -157,10 +158,12 @@ public sealed class Scenes
         return scene;
     }
 
-    private static void Clear(Scene scene)
+    private static bool Clear(Scene scene)
     {
-        while (scene.Roots.Count > 0)
-            scene.Roots[^1].DestroyNow();
+        var roots = scene.RootList.ToArray();
+        for (int i = roots.Length - 1; i >= 0; i--)
+            roots[i].DestroyNow();
+        return roots.Length > 0;
     }
 
     private static T? FindIn<T>(Scene scene) where T : class

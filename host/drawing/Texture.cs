@@ -53,7 +53,7 @@ public sealed class Texture : Asset
     }
 
     /// <summary>Frees the memory here and at the renderer; whoever still shows it gets it read again.</summary>
-    internal void Unload()
+    internal override void Unload()
     {
         if (_read is null)
             return;

@@ -4,7 +4,7 @@ namespace Zorlane.Host;
 
 public sealed class ParticleSystem : Drawable
 {
-    [FromTemplate] public List<Sprite> Sprites { get; set; } = default!;
+    [FromTemplate] public List<Sprite> Sprites { get; set; } = [];
     [FromTemplate] public int Burst { get; set; } = default!;
     [FromTemplate] public float Rate { get; set; } = default!;
     [FromTemplate] public float Seconds { get; set; } = default!;

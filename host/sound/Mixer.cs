@@ -33,6 +33,8 @@ public sealed class Mixer : Asset
         return true;
     }
 
+    internal override HostObject? FindPart(string name) => FindGroup(name);
+
     private void Build()
     {
         if (_isBuilt)

@@ -134,4 +134,16 @@ public sealed class TemplateTests
             "Assets/Scenes/One.host:2 /Top/View SampleView._title: is empty, expected a SampleTitle",
         }));
     }
+
+    [Test]
+    public void EveryComponentOfTheHostCanBeWrittenEmpty()
+    {
+        var names = typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && type != typeof(Transform)).Select(type => type.Name);
+        _package.Add("Assets/All.prefab", $$"""{ "children": [ {{string.Join(", ", names.Select(name => $$"""{ "name": "{{name}}", "{{name}}": {} }"""))}} ] }""");
+        Assert.That(Test.Host.Assets.Check(["Assets/All.prefab"]), Is.Empty);
+
+        var copy = Test.Host.Scenes.Copy(Load("All.prefab"));
+        Test.Step(2);
+        Assert.That((Test.Errors.Count, copy.Transform.Children.Count), Is.EqualTo((0, names.Count())), string.Join('\n', Test.Errors));
+    }
 }

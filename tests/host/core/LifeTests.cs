@@ -147,4 +147,28 @@ public sealed class LifeTests
         _test.Step();
         Assert.That(TakeTold(), Is.EqualTo("top wake, top destroyed"));
     }
+
+    private sealed class Restless : Component
+    {
+        public static int Made { get; private set; }
+
+        protected internal override void OnWake() => Made++;
+
+        protected internal override void OnDestroyed()
+        {
+            if (Made < 3)
+                Host.Scenes.Create("again").Add<Restless>();
+        }
+    }
+
+    [Test]
+    public void NothingOutlivesTheHost()
+    {
+        Make("kept").KeepAcrossScenes();
+        _test.Host.Scenes.Create("restless").Add<Restless>();
+        _test.Dispose();
+        Assert.That((Restless.Made, _test.Host.Scenes.FindAny<Component>()), Is.EqualTo((3, (Component?)null)));
+        Assert.That(TakeTold(), Does.Contain("kept destroyed"));
+        Assert.That(() => GameHost.Current, Throws.InvalidOperationException);
+    }
 }
