@@ -10,6 +10,8 @@ public partial class ZoDictionary<TValue>
     /// <summary>The value fields of each record class, in the order in which they are written.</summary>
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = [];
 
+    IReadOnlyCollection<string> IZoRecord.FieldNames => Array.ConvertAll(_fields.GetOrAdd(GetType(), FindValueFields), known => known.Name);
+
     private void CreateTable(ZoValueSource source)
     {
         SetValueInternal(new OrderedDictionary<string, TValue>(StringComparer.Ordinal), source);

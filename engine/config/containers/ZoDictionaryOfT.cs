@@ -8,7 +8,7 @@ namespace Zorlane.Engine.Config;
 /// A table from keys to values of one kind. A record is a class derived from <see cref="ZoDictionary"/>: its fields that hold
 /// values are its children, each under the field's own name, so that a JSON object with these members fills it.
 /// </summary>
-public partial class ZoDictionary<TValue> : ZoValue<OrderedDictionary<string, TValue>?>, IZoDictionary, IZoValueContainer,
+public partial class ZoDictionary<TValue> : ZoValue<OrderedDictionary<string, TValue>?>, IZoDictionary, IZoValueContainer, IZoRecord,
     IEnumerable<KeyValuePair<string, TValue>> where TValue : ZoValue
 {
     private static readonly OrderedDictionary<string, TValue> _nothing = [];

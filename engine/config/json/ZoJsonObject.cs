@@ -17,7 +17,16 @@ public sealed class ZoJsonObject : ZoJsonNode, IEnumerable<KeyValuePair<string, 
         set => _members[name] = value ?? ZoJsonNull.Instance;
     }
 
-    public void Add(string name, ZoJsonNode member) => this[name] = member;
+    /// <summary>Names that stood in the text more than once; the last member counts.</summary>
+    internal List<string>? RepeatedNames { get; private set; }
+
+    public void Add(string name, ZoJsonNode member)
+    {
+        if (_members.TryAdd(name, member))
+            return;
+        _members[name] = member;
+        (RepeatedNames ??= []).Add(name);
+    }
 
     public OrderedDictionary<string, ZoJsonNode>.Enumerator GetEnumerator() => _members.GetEnumerator();
     IEnumerator<KeyValuePair<string, ZoJsonNode>> IEnumerable<KeyValuePair<string, ZoJsonNode>>.GetEnumerator() => GetEnumerator();

@@ -60,7 +60,7 @@ internal static class ZoJsonReader
                 {
                     string name = reader.GetString()!;
                     reader.Read();
-                    members[name] = ReadNode(ref reader);
+                    members.Add(name, ReadNode(ref reader));
                 }
                 return members;
             case JsonTokenType.StartArray:

@@ -18,6 +18,12 @@ public abstract class ZoValueFactory
             return _instance;
 
         _triedCreateInstance = true;
+        var type = Type.GetType(GeneratedClassNamespace + "." + GeneratedClassName + ", Assembly-Brevix");
+        if (type?.GetConstructor([]) is { } constructor && constructor.Invoke(null) is ZoValueFactory factory)
+        {
+            factory.Initialize();
+            _instance = factory;
+        }
         return _instance;
     }
 

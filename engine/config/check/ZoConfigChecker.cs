@@ -1,0 +1,182 @@
+using System.Globalization;
+using System.Linq;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Engine.Storage;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Config;
+
+/// <summary>
+/// Reads the configuration that ships with the game and says everything that is wrong with it. The game itself reads
+/// silently: there, a typo would only become a default.
+/// </summary>
+public sealed class ZoConfigChecker
+{
+    private readonly List<ContentFault> _faults = [];
+    private readonly Dictionary<string, Type> _classes = new(StringComparer.Ordinal);
+    private readonly Queue<string> _waiting = [];
+
+    private string _file = "";
+    private string _text = "";
+
+    private ZoConfigChecker()
+    {
+    }
+
+    /// <summary>
+    /// Checks every configuration file in the package of the running host, each by its own class: that of a file which has
+    /// its name from the class, else the one that other files refer to it as.
+    /// </summary>
+    public static List<ContentFault> CheckPackage()
+    {
+        ZoAssetDatabase.UnloadAllAssets();
+        var checker = new ZoConfigChecker();
+        checker.FindNamedFiles();
+        while (checker._waiting.TryDequeue(out string? path))
+            checker.Check(path);
+        checker.FindForgottenFiles();
+        ZoAssetDatabase.UnloadAllAssets();
+        return checker._faults;
+    }
+
+    private void FindNamedFiles()
+    {
+        foreach (var type in ZoReflectionUtils.FindDerivedTypes(typeof(ZoClientConfigFile)))
+        {
+            if (type.IsAbstract || type.ContainsGenericParameters || type.GetConstructor([]) is null)
+                continue;
+            var file = (ZoClientConfigFile)ZoValue.CreateInstanceFromType(type)!;
+            AddFile(file.AppBundlePath, type);
+            if (!file.BuildArtifactsPath.IsUnset())
+                AddFile(file.BuildArtifactsPath, type);
+        }
+    }
+
+    private void AddFile(ZoHostFilePath path, Type type)
+    {
+        if (ZoFileUtils.FileExists(path) && _classes.TryAdd(path.GetPath(), type))
+            _waiting.Enqueue(path.GetPath());
+    }
+
+    private void FindForgottenFiles()
+    {
+        string package = GameHost.Current.Files.Package;
+        foreach (string file in Directory.EnumerateFiles(package, "*" + ZoJsonFile.FileExtension, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string path = ZoFileUtils.UnixPath(Path.GetRelativePath(package, file));
+            if (!_classes.ContainsKey(path))
+                _faults.Add(new ContentFault(path, 1, "", "no other file refers to this one, so the game never reads it"));
+        }
+    }
+
+    private void Check(string path)
+    {
+        _file = path;
+        _text = GameHost.Current.Files.ReadText(path);
+        ZoJsonNode? node;
+        try
+        {
+            node = ZoJsonNode.Parse(_text);
+        }
+        catch (ZoJsonException e)
+        {
+            _faults.Add(new ContentFault(path, e.Line, "", e.Message));
+            return;
+        }
+
+        var place = new ZoHostFilePath(
+            ZoHostFolderTypes.StreamingAssets, ZoFileUtils.UnixPath(Path.GetDirectoryName(path) ?? ""), Path.GetFileNameWithoutExtension(path), ZoJsonFile.FileExtension);
+        var file = ZoConfigUtils.CreateInstanceFromType(_classes[path], place)!;
+        file.Decode(node ?? new ZoJsonObject(), ZoValueSource.AppBundle);
+        file.Validate(ZoValidationMode.Silent, force: true);
+        Check(file, node, node, "");
+
+        if (file is ZoLocalizationConfig localization)
+        {
+            foreach (var language in localization.Languages)
+            {
+                var texts = ZoDisplayTextConfig.InstanceForLanguageId(language.LanguageId.Value ?? "");
+                AddFile(texts.AppBundlePath, typeof(ZoDisplayTextConfig));
+                AddFile(texts.BuildArtifactsPath, typeof(ZoDisplayTextConfig));
+            }
+        }
+    }
+
+    /// <param name="node">What the file says about the value, or none.</param>
+    /// <param name="nearest">The node itself or the one around it, for the line.</param>
+    private void Check(ZoValue value, ZoJsonNode? node, ZoJsonNode? nearest, string place)
+    {
+        if (DescribeFault(value, node) is { } fault)
+            _faults.Add(new ContentFault(_file, ZoJsonReader.LineAt(_text, nearest?.Offset ?? 0), place, fault));
+        if (value is IZoClientAsset reference and IZoClientConfigFilePointer)
+            FollowReference(value, reference.AssetType, nearest, place);
+
+        switch (value)
+        {
+            case IZoUnion union:
+                Check(union.ValueTypeId, Member(node, ZoUnion.TypeJsonKey), nearest, place);
+                if (union.UnionValue is { } content)
+                    CheckChild(content, Member(node, ZoUnion.ValueJsonKey), node ?? nearest, place);
+                break;
+            case IZoDictionary dictionary when node is ZoJsonObject or null:
+                CheckMembers(dictionary, node as ZoJsonObject, place);
+                foreach (string key in dictionary.Keys)
+                    CheckChild(dictionary[key], Member(node, key), node ?? nearest, place.Length == 0 ? key : place + "." + key);
+                break;
+            case IZoList when node is ZoJsonArray elements:
+                int i = 0;
+                foreach (var child in value.AsContainer.Children)
+                {
+                    if (child is not null && i < elements.Count)
+                        CheckChild(child, elements[i], node, place + "[" + i.ToString(CultureInfo.InvariantCulture) + "]");
+                    i++;
+                }
+                break;
+        }
+    }
+
+    private void CheckChild(ZoValue child, ZoJsonNode? node, ZoJsonNode? around, string place) =>
+        Check(child, node, node is null or ZoJsonNull ? around : node, place);
+
+    /// <summary>Names that mean nothing to the class, and names that stand there twice.</summary>
+    private void CheckMembers(IZoDictionary dictionary, ZoJsonObject? members, string place)
+    {
+        foreach (string name in members?.RepeatedNames ?? [])
+            _faults.Add(new ContentFault(_file, LineOf(members![name]!), place, $"\"{name}\" stands there more than once; only the last one counts"));
+
+        if (members is null || dictionary is not IZoRecord record || record.FieldNames.Count == 0)
+            return;
+        foreach (var (name, member) in members)
+        {
+            if (!record.FieldNames.Contains(name))
+                _faults.Add(new ContentFault(_file, LineOf(member), place, $"unknown member \"{name}\", expected one of {string.Join(", ", record.FieldNames)}"));
+        }
+    }
+
+    private void FollowReference(ZoValue reference, Type type, ZoJsonNode? nearest, string place)
+    {
+        string? guid = ((IZoKeyedItem)reference).GetItemKey();
+        var path = ZoAssetDatabase.GuidToAssetPath(guid, allowNone: true, out string? error);
+        if (error is not null || path.IsUnset())
+            return;
+        AddFile(path, type);
+        if (_classes.TryGetValue(path.GetPath(), out var known) && !type.IsAssignableFrom(known))
+            _faults.Add(new ContentFault(_file, LineOf(nearest), place, $"{guid} is a {known.Name}, expected a {type.Name}"));
+    }
+
+    private static string? DescribeFault(ZoValue value, ZoJsonNode? node) => (value, node) switch
+    {
+        ({ DecodeException: { } error }, _) => error.Message,
+        (_, ZoJsonNull) => "null says nothing; leave the member out",
+        (IZoEnum member, ZoJsonString name) when EnumMembers.Of(member.UnderlyingEnumType) is var members && members.NumberOf(name.Value) is null =>
+            $"unknown {member.UnderlyingEnumType.Name} \"{name.Value}\", expected one of {string.Join(", ", members.Names)}",
+        (ZoInt or IZoEnum, ZoJsonNumber number) when number.Value != value.AsInt => $"{number} is not a whole number, expected one like {value.AsInt}",
+        (ZoStringSet { IsNullOrUndefined: false } set, _) when !set.IsValueValidInSet() => $"unknown \"{set}\", expected one of {string.Join(", ", set.GetSet())}",
+        _ => value.IsValidSelf() || value is IZoUnion { UnionValue: not null } ? null : value.GetValidationMessage(includeChildren: false),
+    };
+
+    private static ZoJsonNode? Member(ZoJsonNode? node, string name) => (node as ZoJsonObject)?[name];
+
+    private int LineOf(ZoJsonNode? node) => ZoJsonReader.LineAt(_text, node?.Offset ?? 0);
+}
