@@ -1,0 +1,160 @@
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Storage;
+
+/// <summary>A bundle at run time: not loaded, loading in the background, or loaded.</summary>
+public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(info)
+{
+    private Operation<Bundle>? _asyncOperation;
+    private HostObject[]? _loadedAssets;
+    private Bundle? _bundle;
+
+    public Bundle? Bundle
+    {
+        get
+        {
+            TakeFinishedLoad();
+            return _bundle;
+        }
+    }
+
+    public override bool IsLoaded => Bundle is not null;
+
+    public override bool IsLoading
+    {
+        get
+        {
+            TakeFinishedLoad();
+            return base.IsLoading;
+        }
+    }
+
+    /// <summary>The downloaded copy, if there is one, else the shipped one.</summary>
+    public ZoHostFilePath GetLoadPath(bool assertExists)
+    {
+        if (ZoFileUtils.FileExists(DownloadedPath))
+        {
+            ZoDebug.LogProd("Runtime Asset Bundle path is downloaded path: " + DownloadedPath);
+            return DownloadedPath;
+        }
+        if (assertExists && !ZoFileUtils.FileExists(InAppPath))
+            throw new FileNotFoundException("Asset Bundle not found! path " + DownloadedPath);
+        return InAppPath;
+    }
+
+    /// <summary>Loads it before returning. A load that is under way in the background is waited for.</summary>
+    public override void LoadFromCache()
+    {
+        if (IsLoaded)
+            return;
+        if (IsLoading)
+        {
+            OnFinishedLoading();
+            return;
+        }
+
+        ZoHostFilePath path = BeginLoading("Loading (sync): {0} from path: {1}");
+        try
+        {
+            _bundle = ZoFileUtils.LoadAssetBundle(path);
+        }
+        catch
+        {
+            IsLoading = false;
+            throw;
+        }
+        OnFinishedLoading();
+    }
+
+    public override ZoYieldInstruction LoadFromCacheAsync()
+    {
+        if (IsLoaded || IsLoading)
+            return ZoYield.ContinueImmediately;
+
+        ZoHostFilePath path = BeginLoading("Loading (async): {0} from path: {1}");
+        try
+        {
+            _asyncOperation = ZoFileUtils.LoadAssetBundleAsync(path);
+        }
+        catch
+        {
+            IsLoading = false;
+            throw;
+        }
+        return ZoYield.WaitForAsyncOperation(_asyncOperation, TakeFinishedLoad);
+    }
+
+    /// <summary>All assets of this type, or just all; they stay in memory until the bundle goes.</summary>
+    public override HostObject[] LoadAllAssets(Type? type)
+    {
+        ZoAssert.AssertIsTrue(IsLoaded, "Cannot load all assets from an unloaded asset bundle: {0}", Id);
+        return _loadedAssets = [.. Bundle?.LoadAll(type) ?? []];
+    }
+
+    public override T? LoadAsset<T>(string assetPath) where T : class
+    {
+        ZoAssert.AssertIsNotNullOrEmpty(assetPath);
+        ZoAssert.AssertIsTrue(IsLoaded, "Cannot load asset from an unloaded asset bundle: {0}", Id);
+        ZoAssert.AssertIsFalse(Bundle is { HoldsScenes: true }, "Cannot load asset from a streamed scene asset bundle: {0}", Id);
+        T? asset = Bundle?.Load<T>(assetPath);
+        ZoAssert.AssertIsNotNull(asset, "Could not find asset \"{0}\" in asset bundle {1}", assetPath, Id);
+        return asset;
+    }
+
+    public override void Unload(bool unloadAllLoadedObjects)
+    {
+        ClearRetainedAssetsReferences();
+        Bundle?.Close(unloadAllLoadedObjects);
+        _bundle = null;
+    }
+
+    public override void ClearRetainedAssetsReferences() => _loadedAssets = null;
+
+    private ZoHostFilePath BeginLoading(string message)
+    {
+        ZoHostFilePath path = GetLoadPath(assertExists: true);
+        IsLoading = true;
+        ZoDebug.LogProdAssetBundles(message, FileName, path);
+        return path;
+    }
+
+    /// <summary>
+    /// A background load counts as soon as it is there, not when somebody's wait comes to it: that wait may stand far back
+    /// in a chain, or be given up.
+    /// </summary>
+    private void TakeFinishedLoad()
+    {
+        if (_asyncOperation is { IsDone: true })
+            OnFinishedLoading();
+    }
+
+    private void OnFinishedLoading()
+    {
+        if (_asyncOperation is { } operation)
+        {
+            _asyncOperation = null;
+            try
+            {
+                _bundle = operation.Result;
+            }
+            catch (Exception failure)
+            {
+                ZoDebug.LogException(failure);
+            }
+        }
+        IsLoading = false;
+        if (IsManifestBundle)
+            return;
+
+        ZoAssert.AssertIsNotNull(_bundle, "Bundle is null after loading completed.");
+        if (_bundle is null)
+            return;
+        ZoDebug.LogProdAssetBundles("Finished loading asset bundle: {0}", FileName);
+        if (PreloadsAllAssets && !_bundle.HoldsScenes)
+        {
+            ZoDebug.LogProdAssetBundles("Preloading all assets in bundle: {0}", FileName);
+            LoadAllAssets(null);
+        }
+    }
+}

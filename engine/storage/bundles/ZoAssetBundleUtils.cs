@@ -1,0 +1,64 @@
+using System.Linq;
+using Zorlane.Engine.Core;
+
+namespace Zorlane.Engine.Storage;
+
+/// <summary>The platforms that bundles are built for, each named like the bundle that lists its others; and the copy that unpacks a download.</summary>
+public static class ZoAssetBundleUtils
+{
+    public enum AssetBundleCopyMethod { Uncompressed, Gzip }
+
+    public const int AndroidIndex = 0;
+    public const int iOSIndex = 1;
+    public const int OSXIndex = 2;
+    public const int WindowsIndex = 3;
+    public const int WebGLIndex = 4;
+
+    public static string[] AllManifestBundleIds { get; } = ["Android", "iOS", "OSX", "Windows", "WebGL"];
+
+    /// <summary>The game's bundles are built for this platform and played on all.</summary>
+    public static string GetActiveManifestBundleId() => AllManifestBundleIds[AndroidIndex];
+
+    public static string GetActivePlatformId() => GetActiveManifestBundleId();
+
+    public static bool IsSupportedManifestBundleId(string? value) => AllManifestBundleIds.Contains(value);
+
+    /// <summary>Copies a bundle, unpacked or packed as asked, whatever form the source has. A failure is logged and leaves no file behind.</summary>
+    public static bool CopyAssetBundle(string srcPath, string dstPath, AssetBundleCopyMethod method)
+    {
+        try
+        {
+            if (!File.Exists(srcPath))
+                throw new FileNotFoundException("AssetBundle not found at path " + srcPath.WrapInQuotes());
+            ZoFileUtils.EnsureFolderPathExistsForFile(dstPath);
+            using var source = new FileStream(srcPath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            bool isPacked = SkipToGzip(source);
+            using Stream reader = isPacked ? ZoFileUtils.CreateInputGzipStream(source) : source;
+            Stream target = new FileStream(dstPath, FileMode.Create, FileAccess.ReadWrite);
+            using Stream writer = method == AssetBundleCopyMethod.Gzip ? ZoFileUtils.CreateOutputGzipStream(target) : target;
+
+            AssetBundleCopyMethod sourceForm = isPacked ? AssetBundleCopyMethod.Gzip : AssetBundleCopyMethod.Uncompressed;
+            ZoDebug.LogProd($"Copy AssetBundle to: {srcPath.WrapInQuotes()}({sourceForm}) -> {dstPath.WrapInQuotes()}({method})");
+            ZoFileUtils.CopyStreamToStream(reader, writer);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            ZoDebug.LogError($"Exception copying asset bundle : {srcPath} to {dstPath}");
+            ZoDebug.LogException(failure);
+            ZoFileUtils.DeleteFileIfExists(dstPath);
+            return false;
+        }
+    }
+
+    /// <summary>A packed bundle may say so in four letters before the packed stream. Leaves the stream where its content begins.</summary>
+    private static bool SkipToGzip(FileStream source)
+    {
+        Span<byte> start = stackalloc byte[4];
+        int read = source.ReadAtLeast(start, start.Length, throwOnEndOfStream: false);
+        if (start.SequenceEqual("gzip"u8))
+            return true;
+        source.Position = 0;
+        return read >= 2 && start is [0x1F, 0x8B, ..];
+    }
+}

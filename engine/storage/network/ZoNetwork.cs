@@ -1,0 +1,188 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Http;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Cryptography.X509Certificates;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Storage;
+
+/// <summary>What the game knows of its connection, and the one HTTP client that all its requests go through.</summary>
+public sealed class ZoNetwork
+{
+    public enum NetworkStatus { Unknown, None, Limited, Good }
+
+    public enum ConnectionType { Unknown, None, Mobile, WiFi }
+
+    /// <summary>Kinds of network users.</summary>
+    public enum CommonTags { Config, Cdn, Downloads, Game }
+
+    public const string SystemProxyServerAddressKey = "SystemProxyServerAddress";
+    public const int ZoNetworkDefaultConnectionLimit = 5;
+    public const int NetworkStatusRefreshTime = 5;
+
+    private const int UsualProxyPort = 8888;
+    private static readonly TimeSpan _probeTime = TimeSpan.FromMilliseconds(200);
+    private static readonly Lock SyncRoot = new();
+    private static ZoNetwork? _instance;
+
+    private readonly GameHost _host = GameHost.Current;
+    private readonly List<string> _untrustedUrlsToAllow = [];
+    private ConnectionType _connectionType;
+    private NetworkStatus _networkStatus;
+    private NetworkStatus _lastNetworkStatus;
+
+    private ZoNetwork()
+    {
+        Client = new HttpClient(new HttpClientHandler
+        {
+            MaxConnectionsPerServer = ZoNetworkDefaultConnectionLimit,
+            Proxy = new PresentProxy(),
+            ServerCertificateCustomValidationCallback = OnServerCertificateValidation,
+        })
+        {
+            Timeout = Timeout.InfiniteTimeSpan, // each request has its own
+        };
+        Client.DefaultRequestHeaders.ExpectContinue = false;
+        ZoMasterLoopRunner.Instance.StartLoop(KeepUpToDate, "ZoNetwork", immediateFirstStep: false, ZoLoopPhase.Update);
+    }
+
+    /// <summary>One for each host: its loop is that host's.</summary>
+    public static ZoNetwork Instance
+    {
+        get
+        {
+            if (_instance?._host != GameHost.Current)
+                lock (SyncRoot)
+                    if (_instance?._host != GameHost.Current)
+                        _instance = new ZoNetwork();
+            return _instance!;
+        }
+    }
+
+    public NetworkStatus CurrentNetworkStatus => _networkStatus;
+
+    public ConnectionType CurrentConnectionType => _connectionType;
+
+    /// <summary>True also before anybody looked.</summary>
+    public bool IsNetworkAvailable => _networkStatus != NetworkStatus.None;
+
+    public bool IsNetworkAvailableNow
+    {
+        get
+        {
+            UpdateNetworkStatus();
+            return IsNetworkAvailable;
+        }
+    }
+
+    /// <summary>For all requests of the process: it checks certificates and keeps few connections to each server.</summary>
+    internal HttpClient Client { get; }
+
+    public void UpdateNetworkStatus()
+    {
+        Reachability reachability = _host.Services.Platform.Reachability;
+        if (reachability == Reachability.None)
+        {
+            Log("network status - QMG SDK does and Host not agree - going with QMG SDK");
+            reachability = Reachability.Local;
+        }
+
+        _connectionType = (ConnectionType)(reachability + 1);
+        _networkStatus = NetworkStatus.Good;
+        if (_networkStatus == _lastNetworkStatus)
+            return;
+        Log($"Network status has changed to: {_networkStatus} (type: {_connectionType})\ninternetReachable={reachability}\n");
+        _lastNetworkStatus = _networkStatus;
+    }
+
+    /// <summary>Remembers the address. It doesn't relax the check of certificates.</summary>
+    public void TrustUrl(string? url)
+    {
+        if (string.IsNullOrEmpty(url) || _untrustedUrlsToAllow.Contains(url))
+            return;
+        _untrustedUrlsToAllow.Add(url);
+        Log("Trusting: " + url);
+    }
+
+    /// <summary>Accepts only what the platform finds nothing wrong with. It runs on the client's threads.</summary>
+    public bool OnServerCertificateValidation(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors)
+    {
+        if (errors == SslPolicyErrors.None)
+            return true;
+        if (sender is HttpRequestMessage request)
+        {
+            Log("Certificate errors for url: " + request.RequestUri);
+            X509ChainStatus[] found = chain?.ChainStatus ?? [];
+            for (int i = 0; i < found.Length; i++)
+                if (found[i].Status != X509ChainStatusFlags.RevocationStatusUnknown)
+                    Log("   " + i.ToString(CultureInfo.InvariantCulture) + "   " + found[i].StatusInformation);
+        }
+        return false;
+    }
+
+    /// <summary>Sends all requests through the proxy of the stored preferences, if it answers, else directly.</summary>
+    public static void SetupSystemProxy()
+    {
+        var proxy = new WebProxy();
+        try
+        {
+            string address = GameHost.Current.Preferences.Get(SystemProxyServerAddressKey, "");
+            if (address.Length > 0)
+            {
+                if (!address.StartsWith("http://", StringComparison.Ordinal) && !address.StartsWith("https://", StringComparison.Ordinal))
+                    address = "http://" + address;
+                var uri = new Uri(address);
+                if (SocketConnect(uri))
+                    proxy = new WebProxy(uri.Host, PortOf(uri));
+            }
+        }
+        catch (Exception failure)
+        {
+            ZoDebug.LogException(failure);
+        }
+        HttpClient.DefaultProxy = proxy;
+    }
+
+    /// <summary>Whether somebody answers there. It asks for a moment only: the game waits for it.</summary>
+    public static bool SocketConnect(Uri uri)
+    {
+        try
+        {
+            using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+            using var limit = new CancellationTokenSource(_probeTime);
+            socket.ConnectAsync(uri.Host, PortOf(uri), limit.Token).AsTask().GetAwaiter().GetResult();
+            return socket.Connected;
+        }
+        catch (Exception)
+        {
+            return false;
+        }
+    }
+
+    public static void Log(string message) => ZoDebug.LogProd("ZoNetwork: " + message);
+
+    public static void LogError(string message) => ZoDebug.LogError("ZoNetwork: " + message);
+
+    public override string ToString() => $"ZoNetwork: type: {_connectionType} status: {_networkStatus}";
+
+    private ZoYieldInstruction KeepUpToDate()
+    {
+        UpdateNetworkStatus();
+        return ZoYield.WaitForSeconds(NetworkStatusRefreshTime);
+    }
+
+    private static int PortOf(Uri uri) => uri.IsDefaultPort ? UsualProxyPort : uri.Port;
+
+    /// <summary>The client asks for its proxy once; this one passes on whichever is set when a request goes out.</summary>
+    private sealed class PresentProxy : IWebProxy
+    {
+        public ICredentials? Credentials { get; set; }
+
+        public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
+
+        public bool IsBypassed(Uri host) => HttpClient.DefaultProxy.IsBypassed(host);
+    }
+}
