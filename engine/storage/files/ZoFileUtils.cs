@@ -48,7 +48,7 @@ public static partial class ZoFileUtils
             return path.FolderType switch
             {
                 ZoHostFolderTypes.StreamingAssets => Files.ReadText(path.GetPath()),
-                ZoHostFolderTypes.Resources => File.ReadAllText(Files.FindResource(path.GetPath()) ?? throw new FileNotFoundException()),
+                ZoHostFolderTypes.Resources => Files.ReadText(Files.FindResource(path.GetPath()) ?? throw new FileNotFoundException()),
                 _ => File.ReadAllText(path.GetPath()),
             };
         }

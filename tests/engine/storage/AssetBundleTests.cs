@@ -1,0 +1,148 @@
+using System.IO.Compression;
+using System.Linq;
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Storage;
+using Zorlane.Host;
+using Zorlane.Host.Headless;
+
+namespace Zorlane.Engine.Tests;
+
+public sealed class AssetBundleTests
+{
+    private const string Shipped = "BuildArtifacts/AssetBundles/Android/";
+    private string _package = "";
+    private HeadlessHost _host = null!;
+    private RecordedLog _log = null!;
+
+    /// <summary>"board" needs "pieces", which needs "board" again; "extra" isn't shipped; "torn" needs one that nobody knows.</summary>
+    [SetUp]
+    public void SetUp()
+    {
+        _package = Directory.CreateTempSubdirectory("package").FullName;
+        Pack(Shipped + "board.uab", "board");
+        Pack(Shipped + "pieces.uab", "pieces");
+        Pack(Shipped + "torn.uab", "torn");
+        File.WriteAllText(Path.Combine(_package, "BuildArtifacts/AssetBundleManifest.zoconfig"), """
+            { "AllBundles": {
+              "board": { "Id": "board", "IncludedInApp": true, "Dependencies": ["pieces"], "Hints": 1 },
+              "extra": { "Id": "extra", "Hash": "ab12", "FileSize": 7 },
+              "gone": { "Id": "gone", "IncludedInApp": true },
+              "pieces": { "Id": "pieces", "IncludedInApp": true, "Dependencies": ["board"], "ScenePath": "Assets/Scenes/Board.host" },
+              "torn": { "Id": "torn", "IncludedInApp": true, "Dependencies": ["nowhere"] } } }
+            """);
+        _host = new HeadlessHost(_package);
+        ZoAssetDatabase.UnloadAllAssets(); // the singletons of an earlier package
+        _log = new RecordedLog();
+    }
+
+    [TearDown]
+    public void TearDown()
+    {
+        _log.Dispose();
+        _host.Dispose();
+        Directory.Delete(_package, recursive: true);
+    }
+
+    [TestCase("levels", "", "levels.uab")]
+    [TestCase("levels", "ab12", "levels_ab12.uab")]
+    [TestCase("levels_ab12", "ab12", "levels_ab12.uab")]
+    [TestCase("Android", "ab12", "Android.uab")]
+    [TestCase("ab12", "ab12", "ab12_ab12.uab")]
+    public void FileIsNamedAfterIdAndHash(string id, string hash, string expected)
+    {
+        var info = new ZoAssetBundleInfo(id, hash, null, null, ["a", "b"], true, true, ZoAssetBundleHints.None, 7, 5, null);
+        Assert.That(info.FileName, Is.EqualTo(expected));
+        Assert.That((info.ToString(), info.Crc), Is.EqualTo(($"{info.Id.Value} ({hash}) [in-app] Size: 7 Dep: 2", 5u)));
+    }
+
+    [Test]
+    public void LoadsABundleBeforeWhatItNeeds()
+    {
+        var board = Manager.LoadFromCache("board", includeDependencies: true);
+        Assert.That((IsLoaded("board"), IsLoaded("pieces")), Is.EqualTo((true, true)));
+        Assert.That(_log.Lines.Where(line => line.Text.Contains("Start load")).Select(line => line.Text[(line.Text.LastIndexOf(' ') + 1)..]), Is.EqualTo(new[] { "board.uab", "pieces.uab" }));
+        Assert.That(Manager.GetBundle(board).LoadAsset<SceneObject>("Assets/Pieces/Piece.prefab")?.Name, Is.EqualTo("board"));
+
+        Manager.UnloadBundle("pieces", includeDependencies: false, unloadAllLoadedObjects: false);
+        Manager.LoadFromCache("board", includeDependencies: true);
+        Assert.That(IsLoaded("pieces"), Is.False, "what a loaded bundle needs isn't looked at again");
+
+        Manager.AutoUnloadAllBundles(unloadAllLoadedObjects: false);
+        Assert.That(IsLoaded("board"), "its hint spares it");
+        Manager.UnloadAllBundles(unloadAllLoadedObjects: false);
+        Assert.That(IsLoaded("board"), Is.False);
+    }
+
+    [Test]
+    public void DownloadedCopyGoesFirst()
+    {
+        Pack(Path.Combine(_host.Host.Files.Persistent, "AssetBundles/board.uab"), "newer");
+        var board = Manager.LoadFromCache("board", includeDependencies: false);
+        Assert.That(Manager.GetBundle(board).LoadAsset<SceneObject>("Assets/Pieces/Piece.prefab")?.Name, Is.EqualTo("newer"));
+    }
+
+    [Test]
+    public void BackgroundLoadsCountAsSoonAsTheyAreThere()
+    {
+        var board = Manager.GetBundleWithTag("board")!;
+        using var given = Manager.LoadFromCacheAsync(board, includeDependencies: true);
+        using var second = Manager.LoadFromCacheAsync(board, includeDependencies: true);
+        Assert.That(_log.Lines.Count(line => line.Text.Contains("Loading (async)")), Is.EqualTo(2), "one load for each file");
+
+        // Nobody waits for the first chain; whoever needs the bundle now gets it.
+        Manager.LoadFromCache("pieces", includeDependencies: false);
+        Manager.LoadFromCache("board", includeDependencies: false);
+        Assert.That((IsLoaded("board"), IsLoaded("pieces")), Is.EqualTo((true, true)));
+    }
+
+    [Test]
+    public void SaysWhatIsMissing()
+    {
+        Assert.That(Manager.CanBundleBeLoaded("board", checkDependencies: true));
+        Assert.That(Manager.CanBundleBeLoaded("torn", checkDependencies: true), Is.False);
+        Assert.That(Manager.AddBundleToListIfMissing(null, Manager.GetBundleWithTag("board")!), Is.Null);
+        Assert.That(Manager.AddBundleToListIfMissing(null, Manager.GetBundleWithTag("extra")!)?.ToString(), Is.EqualTo("extra_ab12.uab"));
+        Assert.That(() => Manager.CanBundleBeLoaded("gone", false), Throws.Exception.With.Message.EqualTo($"Expected in-app bundle does not exist! {Shipped}gone.uab"));
+        Assert.That(() => Manager.LoadFromCache("nowhere", true), Throws.Exception.With.Message.EqualTo("Asset Bundle does not exist: name=nowhere"));
+        Assert.That(() => Manager.LoadFromCache("torn", true), Throws.Exception.With.Message.EqualTo("Asset Bundle does not exist: name=nowhere"));
+        Assert.That((Manager.HasBundleWithScene("Assets/Scenes/Board.host"), Manager.HasBundleWithScene("Assets/Scenes/Other.host")), Is.EqualTo((true, false)));
+    }
+
+    [Test]
+    public void ABrokenFileDoesntKeepItLoading()
+    {
+        File.WriteAllText(Path.Combine(_package, Shipped, "torn.uab"), "no archive");
+        for (int i = 0; i < 2; i++)
+            Assert.That(() => Manager.LoadFromCache("torn", false), Throws.Exception.With.Message.EqualTo($"Could not load Asset Bundle at path: {Shipped}torn.uab"));
+    }
+
+    [TestCase("gzip")]
+    [TestCase("")]
+    public void CopyUnpacksADownload(string mark)
+    {
+        string packed = Path.Combine(_package, "packed"), unpacked = Path.Combine(_package, "new/unpacked");
+        using (FileStream file = File.Create(packed))
+        {
+            file.Write(System.Text.Encoding.ASCII.GetBytes(mark));
+            using Stream gzip = ZoFileUtils.CreateOutputGzipStream(file);
+            gzip.Write("content"u8);
+        }
+        Assert.That(ZoAssetBundleUtils.CopyAssetBundle(packed, unpacked, ZoAssetBundleUtils.AssetBundleCopyMethod.Uncompressed));
+        Assert.That(File.ReadAllText(unpacked), Is.EqualTo("content"));
+        Assert.That(ZoAssetBundleUtils.CopyAssetBundle(packed + "?", unpacked, ZoAssetBundleUtils.AssetBundleCopyMethod.Uncompressed), Is.False);
+        Assert.That(File.Exists(unpacked), Is.False);
+    }
+
+    private static ZoAssetBundleManager Manager => ZoAssetBundleManager.Instance;
+
+    private static bool IsLoaded(string id) => Manager.GetBundle(Manager.GetBundleWithTag(id)!).IsLoaded;
+
+    private void Pack(string path, string name)
+    {
+        path = Path.Combine(_package, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using ZipArchive archive = ZipFile.Open(path, ZipArchiveMode.Create);
+        using var writer = new StreamWriter(archive.CreateEntry("Assets/Pieces/Piece.prefab").Open());
+        writer.Write($$"""{ "name": "{{name}}" }""");
+    }
+}
