@@ -24,7 +24,10 @@ public sealed class DrawList
     public int Height { get; private set; }
 
     /// <summary>Stands for everything that was drawn before the batch that uses it.</summary>
-    public Texture Frame { get; private set; } = new(1, 1);
+    public Texture Frame { get; } = new(1, 1);
+
+    /// <summary>Game time, for shaders that move.</summary>
+    public float Now { get; private set; }
 
     /// <summary>Four a quad: lower left, upper left, upper right, lower right, before it is turned.</summary>
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
@@ -34,11 +37,9 @@ public sealed class DrawList
     /// <summary>Each drawable that shows something and where it went, also when that is outside the window.</summary>
     public ReadOnlySpan<Drawn> Items => _items.AsSpan(0, _itemCount);
 
-    internal void Begin(int width, int height, Color background, int antiAliasing)
+    internal void Begin(int width, int height, Color background, int antiAliasing, float now)
     {
-        if (width != Frame.Width || height != Frame.Height)
-            Frame = new Texture(width, height);
-        (Width, Height, Background, AntiAliasing) = (width, height, background, antiAliasing);
+        (Width, Height, Background, AntiAliasing, Now) = (width, height, background, antiAliasing, now);
 
         // Nothing that is gone may be held by what the last frame left behind.
         Array.Clear(_batches, 0, _batchCount);
@@ -90,16 +91,28 @@ public sealed class DrawList
     /// <summary>Covers the window, or draws a mesh over it.</summary>
     internal void AddOver(Material material, Mesh? mesh)
     {
-        var texture = material.Texture ?? Frame;
-        if (mesh is not null)
-        {
-            AddBatch(new Batch(material, texture, 0, 0, mesh));
-            return;
-        }
+        var texture = material.Texture ?? Texture.White;
+        var window = new Vector2(Width, Height);
         uint color = Ink.Of(material.Color, covers: material.Shader != "Add");
-        Add(material, texture, new Vertex(Vector2.Zero, new Vector2(0, 1), color), new Vertex(new Vector2(0, Height), Vector2.Zero, color),
-            new Vertex(new Vector2(Width, Height), new Vector2(1, 0), color), new Vertex(new Vector2(Width, 0), Vector2.One, color));
+        if (mesh is null)
+            Add(material, texture, Corner(Vector2.Zero), Corner(Vector2.UnitY), Corner(Vector2.One), Corner(Vector2.UnitX));
+        else
+        {
+            // A triangle is a quad whose last two corners fall together.
+            for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
+                Add(material, texture, Point(mesh.Triangles[i]), Point(mesh.Triangles[i + 1]), Point(mesh.Triangles[i + 2]), Point(mesh.Triangles[i + 2]));
+            if (_batchCount > 0)
+                _batches[_batchCount - 1] = _batches[_batchCount - 1] with { Mesh = mesh };
+        }
         BeginItem();
+
+        Vertex Corner(Vector2 place) => new(place * window, new Vector2(place.X, 1 - place.Y), color);
+
+        Vertex Point(int index)
+        {
+            var (place, point) = (mesh!.Positions[index], mesh.TexturePoints[index]);
+            return new Vertex(new Vector2(place.X, place.Y) * window, new Vector2(point.X, 1 - point.Y), color);
+        }
     }
 
     private void AddBatch(Batch batch)

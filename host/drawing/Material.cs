@@ -7,7 +7,7 @@ namespace Zorlane.Host;
 /// "Sprite": over what is behind. "Add": light, added to it. "Copy": in its place. "Tint": the drawable's colour in the
 /// picture's shape. "Text": a distance field; "Outline" (x: width, up to 0.15 of the text's size) and "OutlineColor" give
 /// it an edge, "Shadow" (x, y: distance in parts of the text's size) and "ShadowColor" a shadow.
-/// "Ripple": bends what is behind; see the renderer for its values.
+/// "Ripple": bends the texture in up to four waves, described by the vectors "_Wave0ParamSet0" and so on.
 /// </summary>
 public sealed class Material : Asset
 {

@@ -92,7 +92,7 @@ public sealed class Screen
 
     internal void Build()
     {
-        List.Begin(Math.Max(Width, 1), Math.Max(Height, 1), MainCamera?.Background ?? new Color(0, 0, 0), AntiAliasing);
+        List.Begin(Math.Max(Width, 1), Math.Max(Height, 1), MainCamera?.Background ?? new Color(0, 0, 0), AntiAliasing, _host.Clock.Now);
         foreach (var (source, toPixels, alpha) in _sorter.SortDrawables())
         {
             var drawable = (Drawable)source;

@@ -1,0 +1,72 @@
+using SDL;
+using Zorlane.Host;
+using static SDL.SDL3;
+
+namespace Lumbrel.Desktop;
+
+/// <summary>Shows frames at an even rate, by the display where that fits and by timer where it doesn't, and tells how long each one counts.</summary>
+internal sealed unsafe class Pacer(SDL_Window* window)
+{
+    private const double Second = 1_000_000_000;
+    private const double Tolerance = 0.2;
+    private const int CheckEvery = 120;
+
+    private Pacing _pacing;
+    private double _period = Second / 60;
+    private ulong _next = SDL_GetTicksNS();
+    private ulong _last = SDL_GetTicksNS();
+    private double _owed;
+    private int _frames;
+    private bool _isSynced;
+
+    /// <summary>Shows the frame, then waits until the next one is due.</summary>
+    public void Show(Pacing pacing)
+    {
+        // The window may have gone to another display.
+        if (pacing != _pacing || ++_frames % CheckEvery == 0)
+            Follow(pacing);
+        SDL_GL_SwapWindow(window);
+
+        // A display that doesn't hold us back (hidden window, no vertical sync) is helped by the timer.
+        ulong now = SDL_GetTicksNS(), early = _next > now ? _next - now : 0;
+        if (early > (_isSynced ? _period * Tolerance : 0))
+        {
+            SDL_DelayPrecise(early);
+            _next += (ulong)_period;
+        }
+        else
+            _next = now + (ulong)_period;
+    }
+
+    /// <summary>
+    /// Seconds since the last call. What is nearly a whole number of frames counts as one, and the rest is made up for
+    /// later: the clock wavers by more than the display does, and the eye sees that.
+    /// </summary>
+    public double Measure()
+    {
+        ulong now = SDL_GetTicksNS();
+        double passed = now - _last + _owed;
+        _last = now;
+        double whole = _period > 0 ? Math.Round(passed / _period) * _period : passed;
+        if (whole <= 0 || Math.Abs(passed - whole) > Tolerance * _period)
+            whole = passed;
+        _owed = passed - whole;
+        return whole / Second;
+    }
+
+    private void Follow(Pacing pacing)
+    {
+        _pacing = pacing;
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        double display = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        double rate = pacing.Rate ?? display;
+        _period = Second / rate;
+        int interval = (int)Math.Round(display / rate);
+        bool fits = interval >= 1 && Math.Abs(display / interval / rate - 1) < 0.03;
+        if (fits)
+            _period = Second * interval / display;
+        _isSynced = fits && SDL_GL_SetSwapInterval(interval);
+        if (!_isSynced)
+            SDL_GL_SetSwapInterval(0);
+    }
+}

@@ -1,0 +1,194 @@
+using System.Numerics;
+using SDL;
+using Silk.NET.OpenGL;
+using Zorlane.Host;
+using static SDL.SDL3;
+
+namespace Lumbrel.Desktop;
+
+/// <summary>The window with its OpenGL context, and what the player does with it, in order.</summary>
+internal sealed unsafe class SdlWindow : IWindow, IDisposable
+{
+    private const int UsualWidth = 540;
+    private const int UsualHeight = 960;
+    private const int LeastWidth = 270;
+    private const int LeastHeight = 480;
+    private const int FrameRoom = 48;
+    private const int PointsPerInch = 96;
+    private const int WaitWhileMinimised = 50;
+    private const ulong CopiesComeWithin = 40_000_000;
+
+    /// <summary>Where the pointer is said to be when it is nowhere in the window.</summary>
+    private static readonly Vector2 Away = new(-1);
+
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+    private readonly ClickFilter _clicks = new();
+    private ulong _lastTake;
+    private bool _isMinimised;
+    private int _held;
+
+    /// <summary>Throws with SDL's own words when there can be no window.</summary>
+    public SdlWindow(string title, WindowPlace place)
+    {
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+
+        // Without this folder libwayland complains on the console before SDL turns to X11 by itself.
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is null or "")
+            SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11", SDL_HintPriority.SDL_HINT_DEFAULT);
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+
+        var (width, height) = place.Width > 0 ? (place.Width, place.Height) : FitIntoScreen();
+        _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (place.IsMaximised ? SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : 0));
+        Check(_window != null);
+        SDL_SetWindowMinimumSize(_window, LeastWidth, LeastHeight);
+        _context = SDL_GL_CreateContext(_window);
+        Check(_context != null);
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        SDL_StartTextInput(_window);
+        Pacer = new Pacer(_window);
+        Measure();
+    }
+
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    public float Dpi { get; private set; }
+
+    public GL Gl { get; }
+
+    public Pacer Pacer { get; }
+
+    /// <summary>To be the same at the next start.</summary>
+    public WindowPlace Place
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(_window, &width, &height);
+            bool isMaximised = (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
+            return isMaximised ? new WindowPlace(0, 0, true) : new WindowPlace(width, height, false);
+        }
+    }
+
+    public void Take(List<WindowEvent> events)
+    {
+        // Nothing is drawn then, so nothing else makes the game wait.
+        if (_isMinimised)
+            SDL_WaitEventTimeout(null, WaitWhileMinimised);
+
+        ulong now = SDL_GetTicksNS();
+        _clicks.Begin(now - _lastTake < CopiesComeWithin);
+        _lastTake = now;
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+            Translate(e, events);
+        Measure();
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static void Check(bool worked)
+    {
+        if (!worked)
+            throw new InvalidOperationException(SDL_GetError());
+    }
+
+    /// <summary>The usual size, as large as the screen wants things; a small screen gets a smaller window of the same shape.</summary>
+    private static (int Width, int Height) FitIntoScreen()
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect room;
+        float scale = MathF.Max(1, SDL_GetDisplayContentScale(display));
+        if (SDL_GetDisplayUsableBounds(display, &room))
+            scale = MathF.Min(scale, MathF.Min((float)room.w / UsualWidth, (float)(room.h - FrameRoom) / UsualHeight));
+        return ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
+    }
+
+    private void Translate(in SDL_Event e, List<WindowEvent> events)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                events.Add(new(WindowEventKind.CloseAsked));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                events.Add(new(WindowEventKind.FocusGained));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                events.Add(new(WindowEventKind.FocusLost));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                _isMinimised = true;
+                events.Add(new(WindowEventKind.Minimised));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                _isMinimised = false;
+                events.Add(new(WindowEventKind.Restored));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when _held == 0:
+                events.Add(new(WindowEventKind.PointerMoved, Away));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                events.Add(new(WindowEventKind.PointerMoved, ToPixels(e.motion.x, e.motion.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                TranslateClick(e.button, events);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when e.wheel.integer_y != 0:
+                events.Add(new(WindowEventKind.Scrolled, ToPixels(e.wheel.mouse_x, e.wheel.mouse_y), e.wheel.integer_y));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when KeyTable.Find(e.key.key) is { } key:
+                events.Add(new(e.key.down ? WindowEventKind.KeyDown : WindowEventKind.KeyUp, Code: (int)key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                events.Add(new(WindowEventKind.Typed, Text: e.text.GetText()));
+                break;
+        }
+    }
+
+    private void TranslateClick(in SDL_MouseButtonEvent e, List<WindowEvent> events)
+    {
+        bool isDown = e.down;
+        int button = e.Button switch
+        {
+            SDLButton.SDL_BUTTON_LEFT => 0,
+            SDLButton.SDL_BUTTON_RIGHT => 1,
+            SDLButton.SDL_BUTTON_MIDDLE => 2,
+            _ => (int)e.Button - 1,
+        };
+        if (!_clicks.Passes(button, isDown))
+            return;
+        _held = Math.Max(0, _held + (isDown ? 1 : -1));
+        events.Add(new(isDown ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, ToPixels(e.x, e.y), button));
+
+        // A finger that was lifted is nowhere.
+        if (!isDown && e.which == SDL_TOUCH_MOUSEID)
+            events.Add(new(WindowEventKind.PointerMoved, Away));
+    }
+
+    /// <summary>The middle of the pixel, from below.</summary>
+    private Vector2 ToPixels(float x, float y)
+    {
+        float density = SDL_GetWindowPixelDensity(_window);
+        return new Vector2((x + 0.5f) * density, Height - (y + 0.5f) * density);
+    }
+
+    private void Measure()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        (Width, Height, Dpi) = (width, height, SDL_GetWindowDisplayScale(_window) * PointsPerInch);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using Zorlane.Host;
+using static SDL.SDL3;
+
+namespace Lumbrel.Desktop;
+
+/// <summary>
+/// Pushes samples to the sound device from a thread of its own, a little ahead: so a garbage collection, which stops
+/// that thread too, isn't heard. Without a device SDL's silent one keeps the time.
+/// </summary>
+internal sealed unsafe partial class SoundDevice : ISoundOutput
+{
+    private const int Rate = 48000;
+    private const int FramesAhead = Rate * 60 / 1000;
+    private const int BytesPerFrame = 2 * sizeof(float);
+    private const int MillisecondsBetweenLooks = 4;
+
+    private SDL_AudioStream* _output;
+    private Thread? _thread;
+    private volatile bool _isRunning;
+
+    public void Start(FillSamples fill)
+    {
+        Silence();
+        _output = Open();
+        if (_output == null)
+        {
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
+            _output = Open();
+            if (_output == null)
+                return;
+        }
+        SDL_ResumeAudioStreamDevice(_output);
+        _isRunning = true;
+        _thread = new Thread(() => Push(fill)) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
+        _thread.Start();
+    }
+
+    public void Stop()
+    {
+        _isRunning = false;
+        _thread?.Join();
+        _thread = null;
+        if (_output != null)
+            SDL_DestroyAudioStream(_output);
+        _output = null;
+    }
+
+    private static SDL_AudioStream* Open()
+    {
+        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Rate };
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
+            ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0) : null;
+    }
+
+    private void Push(FillSamples fill)
+    {
+        var block = new float[FramesAhead * 2];
+        while (_isRunning)
+        {
+            int frames = FramesAhead - SDL_GetAudioStreamQueued(_output) / BytesPerFrame;
+            if (frames > 0)
+            {
+                var samples = block.AsSpan(0, frames * 2);
+                fill(samples);
+                fixed (float* first = samples)
+                    SDL_PutAudioStreamData(_output, (nint)first, frames * BytesPerFrame);
+            }
+            Thread.Sleep(MillisecondsBetweenLooks);
+        }
+    }
+
+    /// <summary>Without a sound card ALSA would write dozens of lines to the console.</summary>
+    private static void Silence()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            SetAlsaErrorHandler(&Ignore);
+        }
+        catch (DllNotFoundException)
+        {
+            // Then there is nobody who could write.
+        }
+    }
+
+    [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static partial int SetAlsaErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format)
+    {
+    }
+}
