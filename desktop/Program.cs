@@ -1,1 +1,73 @@
-return 0;
+using System.Runtime.InteropServices;
+using Lumbrel.Desktop;
+using Zorlane.Host;
+
+const int NoDisplay = 1, NotUnderstood = 2;
+const string Title = "Lumbrel";
+
+Options options;
+try
+{
+    options = Options.Read(args);
+}
+catch (ArgumentException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return NotUnderstood;
+}
+if (options.WantsHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
+// Close button, Alt+F4, Ctrl+C and the system's wish to end all take the same way out.
+bool isAskedToEnd = false;
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToEnd);
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
+
+string data = options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
+string package = options.Package ?? Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string?)AppContext.GetData("Lumbrel.Package") ?? "package"));
+Directory.CreateDirectory(data);
+string placeFile = Path.Combine(data, "window.json");
+
+SdlWindow window;
+try
+{
+    window = new SdlWindow(Title, options.Size.Width > 0 ? options.Size : WindowPlace.Read(placeFile));
+}
+catch (InvalidOperationException e)
+{
+    Console.Error.WriteLine($"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
+    return NoDisplay;
+}
+
+using (window)
+{
+    using var log = LogFile.Open(data);
+    var card = new GlRenderer(window.Gl, window.Pacer.Show);
+    IRenderer renderer = options.Picture is null ? card : new PictureTaker(card, options.Picture, options.After);
+    using var host = new GameHost(new HostDevices(window, renderer, new SoundDevice(), package, Path.Combine(data, "Profile"), Path.Combine(data, "Cache"))
+    {
+        Facts = new Facts { Product = Title, Company = "Zorlane", Identifier = "com.zorlane.lumbrel" },
+        Log = log,
+    });
+    host.Start(static () => { }, options.Scene ?? "");
+
+    do
+    {
+        if (Volatile.Read(ref isAskedToEnd))
+            host.Quit();
+    }
+    while (host.Step(window.Pacer.Measure()));
+
+    if (options.Size.Width == 0)
+        window.Place.Write(placeFile);
+    return host.ExitCode;
+}
+
+void AskToEnd(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    Volatile.Write(ref isAskedToEnd, true);
+}

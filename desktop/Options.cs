@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Lumbrel.Desktop;
+
+/// <summary>What the command line may say. All of it is for tests and for people who make content.</summary>
+internal sealed record Options
+{
+    public const string Help = """
+        Lumbrel, a gem puzzle.
+
+          --package FOLDER   play this package
+          --data FOLDER      keep profile, settings and log there
+          --scene PATH       show one scene, such as Assets/Scenes/MainMenu.host, without starting the game
+          --size WxH         size of the window
+          --picture FILE     write a finished frame as PNG, then end
+          --after SECONDS    when to do that (1)
+          --help             this text
+        """;
+
+    private const string Separator = "x";
+
+    public string? Package { get; private init; }
+
+    public string? Data { get; private init; }
+
+    public string? Scene { get; private init; }
+
+    public string? Picture { get; private init; }
+
+    public double After { get; private init; } = 1;
+
+    public WindowPlace Size { get; private init; }
+
+    public bool WantsHelp { get; private init; }
+
+    /// <summary>Throws when something can't be understood; the message is for the player.</summary>
+    public static Options Read(ReadOnlySpan<string> words)
+    {
+        var options = new Options();
+        for (int i = 0; i < words.Length; i++)
+        {
+            string word = words[i], value = i + 1 < words.Length ? words[i + 1] : "";
+            if (word == "--help")
+            {
+                options = options with { WantsHelp = true };
+                continue;
+            }
+            options = word switch
+            {
+                "--package" when value != "" => options with { Package = Path.GetFullPath(value) },
+                "--data" when value != "" => options with { Data = Path.GetFullPath(value) },
+                "--scene" when value != "" => options with { Scene = value },
+                "--picture" when value != "" => options with { Picture = Path.GetFullPath(value) },
+                "--after" when double.TryParse(value, CultureInfo.InvariantCulture, out double seconds) && seconds >= 0 => options with { After = seconds },
+                "--size" when TryReadSize(value, out var size) => options with { Size = size },
+                _ => throw new ArgumentException($"\"{$"{word} {value}".Trim()}\" can't be understood; --help tells what can."),
+            };
+            i++;
+        }
+        return options;
+    }
+
+    private static bool TryReadSize(string text, out WindowPlace size)
+    {
+        var parts = text.Split(Separator);
+        size = default;
+        if (parts.Length != 2 || !int.TryParse(parts[0], CultureInfo.InvariantCulture, out int width)
+            || !int.TryParse(parts[1], CultureInfo.InvariantCulture, out int height) || width < 1 || height < 1)
+            return false;
+        size = new WindowPlace(width, height, false);
+        return true;
+    }
+}
