@@ -49,7 +49,7 @@ internal sealed class Pen(DrawList list)
         Quad(texture, low, new Vector2(low.X, high.Y), high, new Vector2(high.X, low.Y), upperLeft, lowerRight);
 
     public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 upperLeft, Vector2 lowerRight) =>
-        Quad(texture, a, b, c, d, upperLeft, lowerRight, new Color(1, 1, 1));
+        Quad(texture, a, b, c, d, upperLeft, lowerRight, Color.White);
 
     /// <summary>Corners: lower left, upper left, upper right, lower right.</summary>
     public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 upperLeft, Vector2 lowerRight, Color color) =>

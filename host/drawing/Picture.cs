@@ -139,7 +139,7 @@ public sealed class Picture : Drawable
         for (int i = 0; i + 2 < count; i += 2)
         {
             pen.Quad(sprite.Texture, middle, edge[i], edge[i + 1], edge[i + 2], TexturePoint(middle), TexturePoint(edge[i]), TexturePoint(edge[i + 1]),
-                TexturePoint(edge[i + 2]), new Color(1, 1, 1));
+                TexturePoint(edge[i + 2]), Color.White);
         }
 
         Vector2 OnEdge(float angle)

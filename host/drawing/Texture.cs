@@ -45,9 +45,8 @@ public sealed class Texture : Asset
     /// <summary>Unpacks the pixels at once, on whichever thread, so that the first frame that shows them needn't.</summary>
     internal static Texture Read(AssetSource source)
     {
-        var file = source.Bytes;
-        var (width, height, _) = PngReader.ReadSize(file.Span);
-        var texture = new Texture(width, height, () => PngReader.ReadPixels(file));
+        var (width, height, _) = PngReader.ReadSize(source.Bytes.Span);
+        var texture = new Texture(width, height, () => PngReader.ReadPixels(source.Bytes));
         _ = texture.Pixels;
         return texture;
     }

@@ -92,6 +92,8 @@ public sealed class HeadlessHost : IDisposable
 
     public void Send(WindowEvent e) => _window.Send(e);
 
+    public void Resize(int width, int height) => (_window.Width, _window.Height) = (width, height);
+
     /// <summary>Presses and releases the primary button over its middle. It takes two frames.</summary>
     public void Tap(SceneObject target)
     {

@@ -6,7 +6,10 @@ namespace Zorlane.Host;
 internal struct Letter
 {
     public Font Font;
-    public Color Color;
+
+    /// <summary>In place of the text's own.</summary>
+    public Color? Color;
+
     public int Character;
     public int Line;
 

@@ -37,21 +37,28 @@ public abstract class TextDrawable : Drawable
             var color = material["ShadowColor"];
             pen.Dye(new Color(color.X, color.Y, color.Z, color.W * Alpha));
             Draw(pen, corner + new Vector2(shadow.X, shadow.Y) * Size, isShadow: true);
-            pen.Dye(Color);
         }
         Draw(pen, corner, isShadow: false);
     }
 
     private void Draw(Pen pen, Vector2 corner, bool isShadow)
     {
+        Color? dyed = null;
+        if (!isShadow)
+            pen.Dye(Color);
         foreach (ref readonly var letter in _layout.Letters)
         {
             if (letter.Low == letter.High)
                 continue;
+            if (!isShadow && letter.Color != dyed)
+            {
+                dyed = letter.Color;
+                pen.Dye(dyed is { } own ? own with { A = own.A * Alpha } : Color);
+            }
             Vector2 low = corner + letter.Low, high = corner + letter.High;
             pen.Quad(letter.Font.Page, new Vector2(low.X + letter.Slant.X, low.Y), new Vector2(low.X + letter.Slant.Y, high.Y),
                 new Vector2(high.X + letter.Slant.Y, high.Y), new Vector2(high.X + letter.Slant.X, low.Y),
-                letter.UpperLeft, letter.LowerRight, isShadow ? new Color(1, 1, 1) : letter.Color);
+                letter.UpperLeft, letter.LowerRight);
         }
     }
 }

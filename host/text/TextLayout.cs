@@ -34,7 +34,7 @@ internal sealed class TextLayout
     /// <summary>Everything into one endless line.</summary>
     private void Write(string text, Font font, float size, bool isRich)
     {
-        var style = new Style(font, size, new Color(1, 1, 1), 0);
+        var style = new Style(font, size, null, 0);
         _outer.Clear();
         float pen = 0;
         int last = 0;
@@ -162,5 +162,5 @@ internal sealed class TextLayout
         return true;
     }
 
-    private readonly record struct Style(Font Font, float Size, Color Color, float Slope);
+    private readonly record struct Style(Font Font, float Size, Color? Color, float Slope);
 }

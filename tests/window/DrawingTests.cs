@@ -44,4 +44,43 @@ public sealed class DrawingTests
         PngWriter.Write("/work/scratch/hoststage/a.png", test.Picture.Width, test.Picture.Height, test.Picture.Pixels);
         Assert.That(test.Errors, Is.Empty);
     }
+
+    [Test]
+    public void TrialText()
+    {
+        using var test = new WindowHost(1000, 900, "/work/content/artifacts/package");
+        var cameraObject = test.Host.Scenes.Create("Camera");
+        var camera = cameraObject.Add<Camera>();
+        camera.IsMain = true;
+        camera.Size = 450;
+        camera.Background = new Color(1, 0.97f, 0.92f);
+        float y = 420;
+        foreach (string font in (string[])["Assets/Fonts/roboto-bold.font", "Assets/Fonts/roboto-black.font"])
+            foreach (int size in (int[])[12, 14, 18, 24, 40, 72])
+            {
+                var it = test.Host.Scenes.Create($"T{size}");
+                y -= size * 0.6f;
+                it.Transform.Position = new Vector3(-480, y, 0);
+                y -= size * 0.6f;
+                var label = it.Add<RichLabel>();
+                label.Font = test.Host.Assets.Load<Font>(font);
+                label.Size = size;
+                label.Align = new Vector2(0, 0.5f);
+                label.Color = new Color(0.17f, 0.19f, 0.38f);
+                label.Text = "AVATAR To. Wyłódź é 1,250 € <color=#e02040>Ж</color> <i>it</i> <b>bold</b>";
+            }
+        var shaded = test.Host.Scenes.Create("S");
+        shaded.Transform.Position = new Vector3(0, -390, 0);
+        var l = shaded.Add<Label>();
+        l.Text = "SPIN  7";
+        l.Size = 80;
+        l.Font = test.Host.Assets.Load<Font>("Assets/Fonts/roboto-black.font");
+        l.Materials[0]["Shadow"] = new Vector4(0, -0.08f, 0, 0);
+        l.Materials[0]["ShadowColor"] = new Vector4(0, 0.4f, 0.42f, 1);
+        l.Materials[0]["Outline"] = new Vector4(0.05f, 0, 0, 0);
+        l.Materials[0]["OutlineColor"] = new Vector4(0.1f, 0.1f, 0.3f, 1);
+        test.Step(3);
+        PngWriter.Write("/work/scratch/hoststage/t.png", test.Picture.Width, test.Picture.Height, test.Picture.Pixels);
+        Assert.That(test.Errors, Is.Empty);
+    }
 }

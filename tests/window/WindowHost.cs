@@ -11,7 +11,7 @@ internal sealed class WindowHost : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("window-").FullName;
     private readonly SdlWindow _window;
 
-    public WindowHost(int width = 540, int height = 960)
+    public WindowHost(int width = 540, int height = 960, string? package = null)
     {
         _window = new SdlWindow($"Test {Environment.ProcessId}", new WindowPlace(width, height, false));
         Renderer = new GlRenderer(_window.Gl, pacing =>
@@ -19,7 +19,7 @@ internal sealed class WindowHost : IDisposable
             (Picture.Width, Picture.Height, Picture.Pixels) = Renderer!.Read();
             _window.Pacer.Show(pacing);
         });
-        Host = new GameHost(new HostDevices(_window, Renderer, new SoundDevice(), _folder, Path.Combine(_folder, "persistent"), Path.Combine(_folder, "cache")) { Log = TextWriter.Null });
+        Host = new GameHost(new HostDevices(_window, Renderer, new SoundDevice(), package ?? _folder, Path.Combine(_folder, "persistent"), Path.Combine(_folder, "cache")) { Log = TextWriter.Null });
         Host.Log.Received += (text, _, kind) => Errors.AddRange(kind is LogKind.Error or LogKind.Exception ? [text] : Array.Empty<string>());
     }
 

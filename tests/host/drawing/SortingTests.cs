@@ -1,0 +1,94 @@
+using System.Linq;
+using System.Numerics;
+using Zorlane.Host.Headless;
+
+namespace Zorlane.Host.Tests;
+
+/// <summary>What covers what.</summary>
+public sealed class SortingTests
+{
+    private const string Seen = """ "Picture": { "Size": [1, 1] } """;
+
+    [TestCase("""[ "a", "b" ]""", "a b", TestName = "Later in the tree lies in front")]
+    [TestCase("""[ "a:Front", "b:Back", "c" ]""", "c b a", TestName = "A layer counts before the place; the first one is usual")]
+    [TestCase("""[ "a::5", "b::-5", "c" ]""", "b c a", TestName = "An order counts within a layer")]
+    [TestCase("""[ "a:Back:2000000000", "b:Front:-2000000000" ]""", "a b", TestName = "No order leaves its layer")]
+    public void Neighbours(string objects, string expected)
+    {
+        var made = string.Join(",", objects.Trim('[', ']', ' ').Split(',').Select(word => Make(word.Trim().Trim('"'))));
+        Assert.That(Draw($$"""{ "name": "top", "children": [ {{made}} ] }"""), Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void AGroupIsOneThing()
+    {
+        // Inside, "low" lies behind "high"; neither leaves the group for what lies before or behind it.
+        string drawn = Draw($$"""
+            { "name": "top", "children": [
+                {{Make("before::1")}},
+                { "name": "group", "Group": { "Order": 2 }, {{Seen}}, "children": [ {{Make("high:Front:900")}}, {{Make("low:Back:-900")}},
+                    { "name": "inner", "Group": {}, "children": [ {{Make("deep::50")}} ] } ] },
+                {{Make("behind::3")}} ] }
+            """);
+        Assert.That(drawn, Is.EqualTo("before group deep low high behind"));
+    }
+
+    [Test]
+    public void AGroupGivesItsLayerToWhatHasNone() =>
+        Assert.That(Draw($$"""{ "name": "top", "children": [ { "name": "g", "Group": { "Layer": "Front" }, "children": [ {{Make("x")}} ] }, {{Make("y:Back")}} ] }"""), Is.EqualTo("y x"));
+
+    [Test]
+    public void WhatCannotBeSeenIsNotDrawn()
+    {
+        string drawn = Draw($$"""
+            { "name": "top", "children": [ {{Make("seen")}}, { "name": "off", "active": false, {{Seen}} },
+              { "name": "clear", "Picture": { "Size": [1, 1], "Color": "#ffffff00" } }, { "name": "empty", "Picture": {} },
+              { "name": "faded", "Group": { "Alpha": 0 }, "children": [ {{Make("below")}} ] }, { "name": "disabled", "Picture": { "Size": [1, 1], "Enabled": false } } ] }
+            """);
+        Assert.That(drawn, Is.EqualTo("seen"));
+    }
+
+    [Test]
+    public void AFullBoardNeedsNoMemoryAndLittleTime()
+    {
+        using var test = new HeadlessHost();
+        var sprite = new Sprite(new Texture(4, 4, new byte[64]), Vector2.One);
+        for (int i = 0; i < 300; i++)
+        {
+            var piece = test.Host.Scenes.Create($"Piece {i}");
+            piece.Transform.Position = new Vector3(i % 7, i / 7 % 8, 0);
+            piece.Add<Group>().Order = i * 7 % 56;
+            var art = test.Host.Scenes.Create("Art", piece.Transform);
+            art.Add<Picture>().Sprite = sprite;
+        }
+        test.Step(10);
+        Assert.That((test.Drawn.Items.Length, test.Drawn.Batches.Length), Is.EqualTo((300, 1)));
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+        {
+            test.Host.Screen.Build();
+            test.Host.Screen.SortTouched();
+        }
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+    }
+
+    /// <summary>"name:layer:order" as a picture.</summary>
+    private static string Make(string words)
+    {
+        var parts = words.Split(':');
+        string layer = parts.Length > 1 && parts[1] != "" ? $", \"Layer\": \"{parts[1]}\"" : "", order = parts.Length > 2 ? $", \"Order\": {parts[2]}" : "";
+        return $$"""{ "name": "{{parts[0]}}", "Picture": { "Size": [1, 1]{{layer}}{{order}} } }""";
+    }
+
+    private static string Draw(string template)
+    {
+        using var package = new PackageFolder();
+        File.WriteAllText(Path.Combine(package.Location, "Layers.txt"), "Usual\nBack\nFront\n");
+        using var test = new HeadlessHost(package.Location);
+        test.Read(template);
+        test.Step();
+        Assert.That(test.Errors, Is.Empty);
+        return string.Join(' ', test.Drawn.Items.ToArray().Select(item => item.Source.Name));
+    }
+}

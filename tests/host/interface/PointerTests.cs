@@ -1,0 +1,219 @@
+using System.Linq;
+using System.Numerics;
+using Zorlane.Host.Headless;
+
+namespace Zorlane.Host.Tests;
+
+/// <summary>What the player does → who hears what.</summary>
+public sealed class PointerTests
+{
+    private static readonly List<string> _heard = [];
+
+    private HeadlessHost _test = null!;
+
+    [SetUp]
+    public void SetUp()
+    {
+        _heard.Clear();
+
+        // 100 pixels a square. "a" and "b" lie side by side, "lid" over the right half of "b"; "cell" is behind all of them.
+        _test = new HeadlessHost(width: 1360, height: 1360);
+        Make("a", -2);
+        Make("b", 0);
+        Make("lid", 0.75f);
+        var cell = _test.Host.Scenes.Create("cell");
+        cell.Add<PickArea>().Size = new Vector2(10, 1);
+        cell.Add<Listener>();
+    }
+
+    [TearDown]
+    public void TearDown() => _test.Dispose();
+
+    // Frames are parted by "|". "+a" presses over a, "-a" releases there, "a" only goes there.
+    [TestCase("+a -a | |", "a Enter, a Down | a Up, a Click |", TestName = "A quick tap takes two frames")]
+    [TestCase("+a -a +a -a | | |", "a Enter, a Down | a Up, a Click, a Down | a Up, a Click |", TestName = "None of two quick taps is lost")]
+    [TestCase("+a | b | -b", "a Enter, a Down | a Exit, b Enter | a Up", TestName = "Up goes to whoever got Down, Click to nobody")]
+    [TestCase("+a b a -a | |", "a Enter, a Down, a Exit, b Enter, b Exit, a Enter | a Up, a Click |", TestName = "Back on the same widget it is a click")]
+    [TestCase("lid", "lid Enter", TestName = "The topmost one hears it")]
+    [TestCase("+cell -cell | a", "cell Enter, cell Down | cell Up, cell Click, cell Exit, a Enter", TestName = "A pick area takes what no widget takes")]
+    [TestCase("a | out", "a Enter | a Exit", TestName = "Outside the window there is nothing")]
+    public void Route(string frames, string expected)
+    {
+        var heard = frames.Split('|').Select(frame =>
+        {
+            foreach (string word in frame.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                var place = PlaceOf(word.TrimStart('+', '-'));
+                _test.Send(new WindowEvent(word[0] == '+' ? WindowEventKind.PointerDown : word[0] == '-' ? WindowEventKind.PointerUp : WindowEventKind.PointerMoved, place));
+            }
+            _test.Step();
+            return TakeHeard();
+        });
+        Assert.That(string.Join(" | ", heard).Trim(), Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void WhatIsHiddenOrGoneHearsNothing()
+    {
+        var (b, place) = (Find("b"), PlaceOf("b"));
+        Send(WindowEventKind.PointerDown, "b");
+        Assert.That(TakeHeard(), Is.EqualTo("b Enter, b Down"));
+        b.Object.Active = false;
+        _test.Step();
+        _test.Send(new WindowEvent(WindowEventKind.PointerUp, place));
+        _test.Step();
+        Assert.That(TakeHeard(), Is.EqualTo("cell Enter"));
+        Assert.That((_test.Host.Pointer.IsDown, _test.Host.Pointer.WentUp), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void AStillPointerNoticesWhatComesAndGoes()
+    {
+        Send(WindowEventKind.PointerMoved, "a");
+        var above = Make("above", -2);
+        _test.Step();
+        above.Object.Destroy();
+        _test.Step();
+        Assert.That(TakeHeard(), Is.EqualTo("a Enter, a Exit, above Enter, a Enter"));
+    }
+
+    [Test]
+    public void OtherButtonsHaveTheirOwnPress()
+    {
+        Send(WindowEventKind.PointerDown, "a", button: 1);
+        Assert.That(_test.Host.Pointer.IsDown, Is.False);
+        Send(WindowEventKind.PointerUp, "a", button: 1);
+        Assert.That(TakeHeard(), Is.EqualTo("a Enter, a Down 1, a Up 1, a Click 1"));
+    }
+
+    [Test]
+    public void ButtonsAndTogglesReactOnlyWhenTheyMay()
+    {
+        var top = _test.Read("""
+            { "name": "top", "at": [0, 3], "Group": {}, "children": [
+                { "name": "button", "Rectangle": { "Size": [1, 1] }, "Button": {} },
+                { "name": "one", "at": [2, 0], "Rectangle": { "Size": [1, 1] }, "Toggle": { "IsOn": true, "Group": "/top", "Mark": "./mark" }, "children": [ { "name": "mark", "Picture": { "Size": [1, 1] } } ] },
+                { "name": "two", "at": [4, 0], "Rectangle": { "Size": [1, 1] }, "Toggle": { "Group": "/top" } } ], "ToggleGroup": {} }
+            """);
+        var button = top.GetBelow<Button>()!;
+        var (one, two) = (top.GetAll<Toggle>(below: true)[0], top.GetAll<Toggle>(below: true)[1]);
+        int clicks = 0;
+        button.Clicked += () => clicks++;
+
+        TapAll(button, one);
+        Assert.That((clicks, one.IsOn, two.IsOn, one.Mark!.Enabled), Is.EqualTo((1, true, false, true)), "The last one of a group stays on");
+        TapAll(two);
+        Assert.That((one.IsOn, two.IsOn, one.Mark!.Enabled), Is.EqualTo((false, true, false)));
+
+        top.Get<Group>()!.Interactable = false;
+        TapAll(button, one);
+        Assert.That((clicks, one.IsOn, button.CanReact), Is.EqualTo((1, false, false)));
+    }
+
+    [Test]
+    public void KeysGoDownAndUpWithinOneFrame()
+    {
+        _test.Tap(Key.Escape);
+        _test.Step();
+        var keys = _test.Host.Keys;
+        Assert.That((keys.WentDown(Key.Escape), keys.IsHeld(Key.Escape), keys.WentUp(Key.Escape)), Is.EqualTo((true, false, true)));
+
+        _test.Send(new WindowEvent(WindowEventKind.KeyDown, Code: (int)Key.A));
+        _test.Step();
+        _test.Send(new WindowEvent(WindowEventKind.FocusLost));
+        _test.Step();
+        Assert.That((keys.IsHeld(Key.A), keys.WentUp(Key.A)), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void TextIsTypedIntoTheInputThatWasClicked()
+    {
+        var input = _test.Read("""{ "name": "field", "at": [0, 3], "Rectangle": { "Size": [2, 1] }, "TextInput": { "Display": "." }, "Label": {} }""").Get<TextInput>()!;
+        void Type(string text) => _test.Send(new WindowEvent(WindowEventKind.Typed, Text: text));
+        Type("lost");
+        TapAll(input);
+        Type("Wörd😀");
+        _test.Tap(Key.Backspace);
+        _test.Step();
+        Assert.That((input.Text, input.Display!.Text), Is.EqualTo(("Wörd", "Wörd|")));
+        _test.Tap(Key.Return);
+        Type("lost");
+        _test.Step();
+        Assert.That((input.Text, input.Display.Text), Is.EqualTo(("Wörd", "Wörd")));
+    }
+
+    [Test]
+    public void ALongListIsScrolledByWheelAndFinger()
+    {
+        var view = _test.Read("""
+            { "name": "view", "at": [0, 3], "Rectangle": { "Size": [2, 2] }, "ScrollView": { "Content": "./list" }, "children": [
+                { "name": "list", "Rectangle": { "Size": [2, 6], "Pivot": [0.5, 1] }, "children": [ { "name": "button", "Rectangle": { "Size": [2, 6] }, "Button": {} } ] } ] }
+            """).Get<ScrollView>()!;
+        int clicks = 0;
+        view.Object.GetBelow<Button>()!.Clicked += () => clicks++;
+        _test.Step();
+        var place = _test.Host.Screen.Find(view.Transform);
+        _test.Send(new WindowEvent(WindowEventKind.PointerMoved, place));
+        _test.Send(new WindowEvent(WindowEventKind.Scrolled, place, -1));
+        _test.Step();
+        Assert.That((view.Scrolled, view.Content!.LocalPosition.Y), Is.EqualTo((0.75f, 2f)));
+
+        _test.Send(new WindowEvent(WindowEventKind.PointerDown, place));
+        _test.Send(new WindowEvent(WindowEventKind.PointerMoved, place + new Vector2(0, 100)));
+        _test.Step();
+        _test.Send(new WindowEvent(WindowEventKind.PointerUp, place + new Vector2(0, 100)));
+        _test.Step();
+        Assert.That((view.Scrolled, clicks), Is.EqualTo((0.5f, 0)));
+    }
+
+    private static string TakeHeard()
+    {
+        string heard = string.Join(", ", _heard);
+        _heard.Clear();
+        return heard;
+    }
+
+    private Widget Make(string name, float x)
+    {
+        var made = _test.Host.Scenes.Create(name);
+        made.Add<Rectangle>().Size = Vector2.One;
+        made.Transform.Position = new Vector3(x, 0, 0);
+        return made.Add<ListeningWidget>();
+    }
+
+    private Component Find(string name) => _test.Host.Scenes.FindObject(name)!.Transform;
+
+    private Vector2 PlaceOf(string name) => name switch
+    {
+        "out" => new Vector2(-1),
+        "cell" => new Vector2(1100, 680),
+        _ => _test.Host.Screen.Find(Find(name).Transform),
+    };
+
+    private void Send(WindowEventKind kind, string over, int button = 0)
+    {
+        _test.Send(new WindowEvent(kind, PlaceOf(over), button));
+        _test.Step();
+    }
+
+    private void TapAll(params Component[] targets)
+    {
+        foreach (var target in targets)
+        {
+            _test.Tap(target.Object);
+            _test.Step(2);
+        }
+    }
+
+    private static void Hear(Component who, PointerEvent e) => _heard.Add($"{who.Name} {e.Kind}{(e.Button > 0 ? $" {e.Button}" : "")}");
+
+    private sealed class Listener : Component, IPointerTarget
+    {
+        public void OnPointer(PointerEvent e) => Hear(this, e);
+    }
+
+    private sealed class ListeningWidget : Widget
+    {
+        public override void OnPointer(PointerEvent e) => Hear(this, e);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Linq;
+using System.Numerics;
+using System.Text;
+using Zorlane.Host.Headless;
+
+namespace Zorlane.Host.Tests;
+
+/// <summary>Texts in a font whose letters are all half as wide as high; A and V stand 0.1 closer.</summary>
+public sealed class TextLayoutTests
+{
+    private PackageFolder _package = null!;
+    private HeadlessHost _test = null!;
+
+    [SetUp]
+    public void SetUp()
+    {
+        var glyphs = new StringBuilder();
+        for (char c = ' '; c <= 'z'; c++)
+            glyphs.Append(c > ' ' ? $"{(int)c}, 0, 0, 5, 8, 0, 8, 5," : $"{(int)c}, 0, 0, 0, 0, 0, 0, 5,");
+        string font = $$"""{ "page": "Fonts/roboto-bold.png", "size": 10, "ascent": 8, "descent": 2, "glyphs": [{{glyphs.ToString().TrimEnd(',')}}], "kerning": [65, 86, -1] }""";
+        _package = new PackageFolder().Add("Assets/Fonts/roboto-bold.font", font);
+        File.WriteAllBytes(Path.Combine(_package.Location, "Assets/Fonts/roboto-bold.png"), PngSamples.Grey8);
+        _test = new HeadlessHost(_package.Location, 1360, 1360);
+    }
+
+    [TearDown]
+    public void TearDown()
+    {
+        _test.Dispose();
+        _package.Dispose();
+    }
+
+    // Each letter as "line@left" in tenths of a square, seen from the object.
+    [TestCase("ab", "0@-5 0@0", TestName = "A text stands around its object")]
+    [TestCase("AVA", "0@-7 0@-3 0@2", TestName = "Pairs of letters are kerned")]
+    [TestCase("a\nbc", "0@-2 1@-5 1@0", TestName = "Each line is centred by itself")]
+    [TestCase("aü", "0@-5 0@0", TestName = "A character that the font lacks is shown as a question mark")]
+    public void Plain(string text, string expected) =>
+        Assert.That(Place($$"""{ "name": "text", "Label": { "Size": 1, "Text": "{{text.Replace("\n", "\\n", StringComparison.Ordinal)}}" } }"""), Is.EqualTo(expected));
+
+    [TestCase("aa bb", "0@-10 0@-5 1@-10 1@-5", TestName = "Wraps at a space")]
+    [TestCase("aaaaa b", "0@-10 0@-5 0@0 0@5 1@-10 1@0", TestName = "Wraps within a word that no line can hold")]
+    public void Wrapped(string text, string expected) =>
+        Assert.That(Place($$"""{ "name": "text", "Rectangle": { "Size": [2, 2] }, "Label": { "Size": 1, "Align": [0, 1], "Text": "{{text}}" } }"""), Is.EqualTo(expected));
+
+    [TestCase("<b>a</b>", 1, TestName = "Tags are not shown")]
+    [TestCase("a<b", 3, TestName = "What is no tag is text")]
+    [TestCase("</i>", 4, TestName = "An end without a beginning is text")]
+    [TestCase("<size=200%><color=#ff0000>a</color></size>a", 2, TestName = "Tags can be nested")]
+    public void Rich(string text, int letters)
+    {
+        Place($$"""{ "name": "text", "RichLabel": { "Size": 1, "Text": "{{text}}" } }""");
+        Assert.That(_test.Drawn.Vertices.Length / 4, Is.EqualTo(letters));
+    }
+
+    [Test]
+    public void TagsChangeSizeAndColour()
+    {
+        Place("""{ "name": "text", "RichLabel": { "Size": 1, "Color": "#0000ff80", "Text": "a<size=200%><color=#ff0000>b</color></size>" } }""");
+        var quads = _test.Drawn.Vertices;
+        float HeightOf(int letter) => _test.Drawn.Vertices[letter * 4 + 1].Pixels.Y - _test.Drawn.Vertices[letter * 4].Pixels.Y;
+        Assert.That((HeightOf(0), HeightOf(1)), Is.EqualTo((80f, 160f)));
+        Assert.That((quads[0].Color, quads[4].Color), Is.EqualTo((0x80800000, 0x80000080)), "Alpha is the text's");
+    }
+
+    private string Place(string template)
+    {
+        _test.Read(template);
+        _test.Step();
+        Assert.That(_test.Errors, Is.Empty);
+        return string.Join(' ', _test.Drawn.Vertices.ToArray().Chunk(4).Select(quad => quad[0].Pixels - new Vector2(680))
+            .GroupBy(low => low.Y).SelectMany((line, number) => line.Select(low => FormattableString.Invariant($"{number}@{MathF.Floor(low.X / 10 + 0.01f)}"))));
+    }
+}
