@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Numerics;
 using Lumbrel.Desktop;
 using Zorlane.Host;
@@ -10,27 +11,30 @@ internal sealed class WindowHost : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("window-").FullName;
     private readonly SdlWindow _window;
+    private (int Width, int Height, byte[] Pixels) _picture;
 
-    public WindowHost(int width = 540, int height = 960, string? package = null)
+    public WindowHost(int width = 540, int height = 960)
     {
-        _window = new SdlWindow($"Test {Environment.ProcessId}", new WindowPlace(width, height, false));
-        Renderer = new GlRenderer(_window.Gl, pacing =>
+        _window = new SdlWindow(Title, new WindowPlace(width, height, false));
+        GlRenderer? renderer = null;
+        renderer = new GlRenderer(_window.Gl, pacing =>
         {
-            (Picture.Width, Picture.Height, Picture.Pixels) = Renderer!.Read();
+            _picture = renderer!.Read();
             _window.Pacer.Show(pacing);
         });
-        Host = new GameHost(new HostDevices(_window, Renderer, new SoundDevice(), package ?? _folder, Path.Combine(_folder, "persistent"), Path.Combine(_folder, "cache")) { Log = TextWriter.Null });
-        Host.Log.Received += (text, _, kind) => Errors.AddRange(kind is LogKind.Error or LogKind.Exception ? [text] : Array.Empty<string>());
+        Host = new GameHost(new HostDevices(_window, renderer, new SoundDevice(), _folder, Path.Combine(_folder, "persistent"), Path.Combine(_folder, "cache")) { Log = TextWriter.Null });
+        Host.Log.Received += (text, _, kind) =>
+        {
+            if (kind is LogKind.Error or LogKind.Exception)
+                Errors.Add(text);
+        };
     }
 
     public GameHost Host { get; }
 
-    public GlRenderer Renderer { get; }
-
     public List<string> Errors { get; } = [];
 
-    /// <summary>The last frame, upper row first.</summary>
-    public (int Width, int Height, byte[] Pixels) Picture;
+    private static string Title => $"Test {Environment.ProcessId}";
 
     public void Step(int frames = 1)
     {
@@ -38,19 +42,32 @@ internal sealed class WindowHost : IDisposable
             Host.Step(1 / 60.0);
     }
 
-    /// <summary>The colour that the window shows at a pixel, from the lower left corner.</summary>
-    public Color ColorAt(Vector2 pixels)
+    /// <summary>Makes a live object of the JSON of a template.</summary>
+    public SceneObject Read(string template)
     {
-        int at = ((Picture.Height - 1 - (int)pixels.Y) * Picture.Width + (int)pixels.X) * 4;
-        return new Color(Picture.Pixels[at] / 255f, Picture.Pixels[at + 1] / 255f, Picture.Pixels[at + 2] / 255f);
+        var made = Host.Assets.ReadText(template, "Read");
+        Host.Scenes.Place(made, parent: null);
+        return made;
     }
 
-    /// <summary>Lets a program act as the player, while the window goes on. It gets the window's name.</summary>
-    public void Act(string command)
+    /// <summary>The colour, as "rrggbb", that the window shows beside an object's middle.</summary>
+    public string ShownAt(string name, float right)
     {
-        using var player = Process.Start("xdotool", command.Replace("WINDOW", $"search --name \"^Test {Environment.ProcessId}$\"", StringComparison.Ordinal));
+        var it = Host.Scenes.FindObject(name)!.Transform;
+        var pixels = Host.Screen.Find(it) + new Vector2(right * Host.Screen.PixelsPerUnit(it), 0);
+        int at = ((_picture.Height - 1 - (int)pixels.Y) * _picture.Width + (int)pixels.X) * 4;
+        return Convert.ToHexStringLower(_picture.Pixels.AsSpan(at, 3));
+    }
+
+    /// <summary>Lets a program act as the player while the window goes on. WINDOW stands for the window's number, X and Y for an object's place in it.</summary>
+    public void Act(string commands, SceneObject? at = null)
+    {
+        var pixels = at is null ? Vector2.Zero : Host.Screen.Find(at.Transform);
+        string filled = commands.Replace("XY", string.Create(CultureInfo.InvariantCulture, $"{(int)pixels.X} {Host.Screen.Height - (int)pixels.Y}"), StringComparison.Ordinal);
+        using var player = Process.Start("xdotool", $"search --name \"^{Title}$\" {filled}");
         while (!player.HasExited)
             Step();
+        Assert.That(player.ExitCode, Is.Zero);
         Step(3);
     }
 

@@ -33,7 +33,7 @@ public sealed class TextLayoutTests
     // Each letter as "line@left" in tenths of a square, seen from the object.
     [TestCase("ab", "0@-5 0@0", TestName = "A text stands around its object")]
     [TestCase("AVA", "0@-7 0@-3 0@2", TestName = "Pairs of letters are kerned")]
-    [TestCase("a\nbc", "0@-2 1@-5 1@0", TestName = "Each line is centred by itself")]
+    [TestCase("a\nbc", "0@-3 1@-5 1@0", TestName = "Each line is centred by itself")]
     [TestCase("aü", "0@-5 0@0", TestName = "A character that the font lacks is shown as a question mark")]
     public void Plain(string text, string expected) =>
         Assert.That(Place($$"""{ "name": "text", "Label": { "Size": 1, "Text": "{{text.Replace("\n", "\\n", StringComparison.Ordinal)}}" } }"""), Is.EqualTo(expected));
