@@ -28,6 +28,9 @@ public sealed partial class GameHost : IDisposable
         _current = this;
     }
 
+    /// <summary>Null when there is none.</summary>
+    public static GameHost? CurrentIfAny => _current;
+
     /// <summary>The one global access point. It throws when there is no host.</summary>
     public static GameHost Current => _current ?? throw new InvalidOperationException("There is no host.");
 

@@ -3,25 +3,13 @@ namespace Zorlane.Engine.Core;
 /// <summary>Objects that everybody may ask for by their type, such as the controller of the puzzle that is being played.</summary>
 public sealed class ZoGlobals
 {
-    private static readonly Lock SyncRoot = new();
-    private static ZoGlobals? _instance;
+    private static readonly ZoOnePerHost<ZoGlobals> One = new(() => new ZoGlobals());
 
     private readonly Dictionary<Type, object> _globals = [];
 
     private ZoGlobals() { }
 
-    public static ZoGlobals Instance
-    {
-        get
-        {
-            if (_instance is null)
-            {
-                lock (SyncRoot)
-                    _instance ??= new ZoGlobals();
-            }
-            return _instance;
-        }
-    }
+    public static ZoGlobals Instance => One.Instance;
 
     /// <summary>Fails when there is none; ask <see cref="Contains{T}"/> first where that may be.</summary>
     public T Get<T>() where T : class

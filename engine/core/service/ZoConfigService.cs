@@ -3,23 +3,11 @@ namespace Zorlane.Engine.Core;
 /// <summary>The one configuration service, whichever is plugged in.</summary>
 public sealed class ZoConfigService : IZoConfigService
 {
-    private static readonly Lock SyncRoot = new();
-    private static ZoConfigService? _instance;
+    private static readonly ZoOnePerHost<ZoConfigService> One = new(() => new ZoConfigService());
 
     private IZoConfigService? _peer;
 
-    public static ZoConfigService Instance
-    {
-        get
-        {
-            if (_instance is null)
-            {
-                lock (SyncRoot)
-                    _instance ??= new ZoConfigService();
-            }
-            return _instance;
-        }
-    }
+    public static ZoConfigService Instance => One.Instance;
 
     public IZoConfigService PeerNotNull
     {

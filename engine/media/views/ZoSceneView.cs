@@ -1,0 +1,142 @@
+using System.Collections.ObjectModel;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>
+/// Sits on a root object of a scene and stands between its content and the state that runs it: shows it, hands its buttons
+/// to the state, plays its transitions.
+/// </summary>
+public abstract class ZoSceneView : Component
+{
+    private static readonly ReadOnlyCollection<IZoButton> NoButtons = new([]);
+
+    private List<ZoEngineBehaviour> _children = [];
+    private List<IZoTransitionAnimation> _transitions = [];
+    private List<IZoButton>? _buttons;
+
+    public ReadOnlyCollection<IZoButton> Buttons { get; private set; } = NoButtons;
+
+    /// <summary>The view's own set-up, typically registering its buttons.</summary>
+    protected abstract void DoAwake();
+
+    public virtual void DisableButtons() => SetInteractable(false);
+
+    /// <summary>Makes all buttons react, also those that didn't before.</summary>
+    public virtual void EnableButtons() => SetInteractable(true);
+
+    public virtual void RefreshDisplayText() { }
+
+    /// <summary>Shows the view, and prepares everything on it the first time.</summary>
+    public void Activate()
+    {
+        SetVisible(true);
+        foreach (var child in _children)
+            child.TryDoValidate();
+        foreach (var child in _children)
+            child.TryDoAwake(triggerHostAwake: true);
+        foreach (var child in _children)
+            child.TryDoStart();
+    }
+
+    public void SetVisible(bool visible) => Object.Active = visible;
+
+    public void RegisterButton(IZoButton button)
+    {
+        if (_buttons is null)
+        {
+            _buttons = [];
+            Buttons = _buttons.AsReadOnly();
+        }
+        ZoAssert.AssertIsNotNull(button);
+        ZoAssert.AssertIsFalse(_buttons.Contains(button), "Button {0} is already registered", button);
+        _buttons.Add(button);
+    }
+
+    public void DeregisterButton(IZoButton button)
+    {
+        _buttons?.Remove(button);
+        button.InputManager = null;
+    }
+
+    /// <summary>From now on all buttons of the view report to this state.</summary>
+    public void SetController(ZoState state)
+    {
+        ZoAssert.AssertIsNotNull(state);
+        foreach (var button in Buttons)
+            state.RegisterButton(button);
+    }
+
+    /// <summary>Plays what comes in. The answer is done when all of it is.</summary>
+    public ZoYieldInstruction StartInTransition()
+    {
+        var all = ZoYield.ContinueImmediately;
+        foreach (var transition in _transitions)
+        {
+            if (transition.enabled)
+                all += transition.StartTransitionIn();
+        }
+        return all;
+    }
+
+    /// <summary>Plays what goes out. The answer is done when all of it is.</summary>
+    public ZoYieldInstruction StartOutTransition()
+    {
+        var all = ZoYield.ContinueImmediately;
+        foreach (var transition in _transitions)
+        {
+            if (transition.enabled)
+                all += transition.StartTransitionOut();
+        }
+        return all;
+    }
+
+    public void SetTransitionsIn()
+    {
+        foreach (var transition in _transitions)
+        {
+            if (transition.enabled)
+                transition.SetTransitionIn();
+        }
+    }
+
+    public void SetTransitionsOut()
+    {
+        foreach (var transition in _transitions)
+        {
+            if (transition.enabled)
+                transition.SetTransitionOut();
+        }
+    }
+
+    /// <summary>The plain text widget on a component's object or below.</summary>
+    protected static Label? GetTextComponent(Component component)
+    {
+        ZoAssert.AssertIsNotNull(component);
+        return GetTextComponent(component.Object);
+    }
+
+    /// <inheritdoc cref="GetTextComponent(Component)"/>
+    protected static Label? GetTextComponent(SceneObject sceneObject)
+    {
+        ZoAssert.AssertIsNotNull(sceneObject);
+        var text = sceneObject.GetBelow<Label>();
+        ZoAssert.AssertIsNotNull(text, "Expected to find a Text component.");
+        return text;
+    }
+
+    protected override void OnWake()
+    {
+        ZoAssert.AssertIsNull(Transform.Parent, "ZoSceneController must be a root game object in the scene.");
+        _children = Object.GetAll<ZoEngineBehaviour>(below: true, withInactive: true);
+        _transitions = Object.GetAll<IZoTransitionAnimation>(below: true, withInactive: true);
+        DoAwake();
+    }
+
+    private void SetInteractable(bool interactable)
+    {
+        foreach (var button in Buttons)
+            button.interactable = interactable;
+    }
+}

@@ -1,0 +1,52 @@
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Makes a drag begin after the same way under the finger on every screen.</summary>
+public sealed class ZoAdjustDragThresholdByDPI : ZoEngineBehaviour
+{
+    private static ZoAdjustDragThresholdByDPI? _instance;
+
+    private PointerRules? _eventSystem;
+
+    [FromTemplate] private PointerRules? eventSystemTemplate;
+    [FromTemplate] private float _dragThresholdInInches = 0.25f;
+    [FromTemplate] private int _defaultDragThreshold = 50;
+
+    /// <summary>The first one that woke and is still there.</summary>
+    public static ZoAdjustDragThresholdByDPI? Instance => _instance.IsAlive() ? _instance : null;
+
+    /// <summary>Exchanges the rules for a fresh copy of their template.</summary>
+    public void ResetEventSystem()
+    {
+        if (!_eventSystem.IsAlive() || !eventSystemTemplate.IsAlive())
+            return;
+        _eventSystem.Object.Destroy();
+        _eventSystem = Host.Scenes.Copy(eventSystemTemplate.Object, Transform).Get<PointerRules>();
+        Apply();
+    }
+
+    protected override void DoValidate()
+    {
+        _eventSystem = Object.GetBelow<PointerRules>(withInactive: true);
+        ZoAssert.AssertIsNotNull(_eventSystem, "No Event System found on object with ZoAdjustDragThresholdByDPI component.");
+    }
+
+    protected override void DoAwake()
+    {
+        if (!_instance.IsAlive())
+            _instance = this;
+        Apply();
+    }
+
+    protected override void DoStart() { }
+
+    private void Apply()
+    {
+        if (!_eventSystem.IsAlive())
+            return;
+        float dpi = Host.Screen.Dpi;
+        _eventSystem.DragThreshold = dpi > 0 ? (int)MathF.Round(dpi * _dragThresholdInInches) : _defaultDragThreshold;
+    }
+}

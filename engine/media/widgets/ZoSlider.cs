@@ -1,0 +1,156 @@
+using System.Numerics;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Moves its object to a place, at a speed and with an ease. Time also passes while it is switched off.</summary>
+public class ZoSlider : ZoLoopBehaviour
+{
+    private const float NotSliding = -1;
+    private const float SlopeWithoutEase = MathF.PI / 4;
+
+    private Vector2 _destination;
+    private Vector2 _source;
+    private Curve _easeCurve = new();
+    private float _startTime = NotSliding;
+
+    [FromTemplate] private bool _easeIn = true;
+    [FromTemplate] private bool _easeOut = true;
+    [FromTemplate] private bool _useCustomEaseCurve;
+    [FromTemplate] private bool _useEaseCurvePerAxis;
+    [FromTemplate] private Curve _customEaseCurve = CreateStraightLine();
+    [FromTemplate] private Curve _xEaseCurve = CreateStraightLine();
+    [FromTemplate] private Curve _yEaseCurve = CreateStraightLine();
+
+    /// <summary>Units a second.</summary>
+    [FromTemplate] public float SlideSpeed { get; set; } = 1;
+
+    /// <summary>Whether the share of the way grows with the square of the time. Without effect on custom curves.</summary>
+    [FromTemplate] public bool Quadratic { get; set; }
+
+    public bool EaseIn
+    {
+        get => _easeIn;
+        set
+        {
+            _easeIn = value;
+            BuildEaseCurve();
+        }
+    }
+
+    public bool EaseOut
+    {
+        get => _easeOut;
+        set
+        {
+            _easeOut = value;
+            BuildEaseCurve();
+        }
+    }
+
+    protected override bool StartOnAwake => false;
+
+    /// <summary>In an interface the place between its anchors, else the place in the world.</summary>
+    private Vector2 Position
+    {
+        get => Transform is Rectangle rectangle ? rectangle.Offset : new(Transform.Position.X, Transform.Position.Y);
+        set
+        {
+            if (Transform is Rectangle rectangle)
+                rectangle.Offset = value;
+            else
+                Transform.Position = new(value, 0);
+        }
+    }
+
+    public void SlideTo(float x, float y) => SlideTo(new Vector2(x, y));
+
+    public void SlideTo(Vector2 destination)
+    {
+        _startTime = Host.Clock.Now;
+        _destination = destination;
+        _source = Position;
+        StartUpdateLoop(immediateFirstStep: false);
+    }
+
+    public bool IsSliding() => _startTime >= 0;
+
+    /// <summary>Leaves the object where it is.</summary>
+    public void StopSliding()
+    {
+        _startTime = NotSliding;
+        StopUpdateLoop();
+    }
+
+    public float GetRemainingSlideTime()
+    {
+        float distance = Vector2.Distance(_source, _destination);
+        return distance < float.Epsilon ? 0 : Math.Max(0, distance / SlideSpeed - (Host.Clock.Now - _startTime));
+    }
+
+    public void ApplySettings(ZoSliderSettings settings)
+    {
+        SlideSpeed = settings.SlideSpeed;
+        EaseIn = settings.EaseIn;
+        EaseOut = settings.EaseOut;
+        Quadratic = settings.Quadratic;
+        _useCustomEaseCurve = settings.UseCustomEaseCurve;
+        _useEaseCurvePerAxis = settings.UseEaseCurvePerAxis;
+        _customEaseCurve = settings.CustomEaseCurve;
+        _xEaseCurve = settings.XEaseCurve;
+        _yEaseCurve = settings.YEaseCurve;
+    }
+
+    internal static Curve CreateStraightLine() => new(new CurveKey(0, 0, SlopeOut: 1), new CurveKey(1, 1, SlopeIn: 1));
+
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        ZoAssert.AssertPositive(SlideSpeed);
+        BuildEaseCurve();
+    }
+
+    protected override ZoYieldInstruction DoUpdate()
+    {
+        if (_startTime < 0)
+            return ZoYield.Stop;
+
+        float slideTime = Vector2.Distance(_source, _destination) / SlideSpeed;
+        float elapsedTime = Host.Clock.Now - _startTime;
+        if (_source == _destination || slideTime <= 0)
+        {
+            _startTime = NotSliding;
+            Position = _destination;
+            return ZoYield.Continue;
+        }
+
+        if (elapsedTime >= slideTime)
+        {
+            _startTime = NotSliding;
+            elapsedTime = slideTime;
+        }
+        Position = Interpolate(elapsedTime / slideTime);
+        return ZoYield.Continue;
+    }
+
+    private Vector2 Interpolate(float progress)
+    {
+        if (_useCustomEaseCurve && _useEaseCurvePerAxis)
+        {
+            var share = new Vector2(_xEaseCurve.Evaluate(progress), _yEaseCurve.Evaluate(progress));
+            return _source + (_destination - _source) * Vector2.Clamp(share, Vector2.Zero, Vector2.One);
+        }
+
+        if (_useCustomEaseCurve)
+            _easeCurve = _customEaseCurve; // until an ease is set again
+        else if (Quadratic)
+            progress *= progress;
+        return Vector2.Lerp(_source, _destination, Math.Clamp(_easeCurve.Evaluate(progress), 0, 1));
+    }
+
+    // The slope without an ease is π/4 and not 1, so that such a slide isn't quite even; falling gems get their weight from it.
+    private void BuildEaseCurve() => _easeCurve = new Curve(
+        new CurveKey(0, 0, SlopeOut: _easeIn ? 0 : SlopeWithoutEase),
+        new CurveKey(1, 1, SlopeIn: _easeOut ? 0 : SlopeWithoutEase));
+}

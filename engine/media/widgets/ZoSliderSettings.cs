@@ -1,0 +1,19 @@
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>How several sliders move.</summary>
+public sealed class ZoSliderSettings : Asset
+{
+    /// <summary>Units a second.</summary>
+    [FromTemplate] public float SlideSpeed { get; set; } = 1;
+
+    [FromTemplate] public bool EaseIn { get; set; } = true;
+    [FromTemplate] public bool EaseOut { get; set; } = true;
+    [FromTemplate] public bool Quadratic { get; set; }
+    [FromTemplate] public bool UseCustomEaseCurve { get; set; }
+    [FromTemplate] public bool UseEaseCurvePerAxis { get; set; }
+    [FromTemplate] public Curve CustomEaseCurve { get; set; } = ZoSlider.CreateStraightLine();
+    [FromTemplate] public Curve XEaseCurve { get; set; } = ZoSlider.CreateStraightLine();
+    [FromTemplate] public Curve YEaseCurve { get; set; } = ZoSlider.CreateStraightLine();
+}
