@@ -1,11 +1,27 @@
+using System.Globalization;
+using Zorlane.Engine.Storage;
 using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
 /// <summary>The object that is there for the whole run: starts the game and passes on focus, pause and quitting.</summary>
-public sealed class ZoApplication
+public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
 {
+    public const string InstallIdPlayerPrefsKey = "ZoApplication_InstallId";
+
     private static Thread? _mainThread;
+
+    private ZoStateMachine? _stateMachine;
+
+    public event EventHandler? ApplicationLaunched;
+    public event EventHandler? ApplicationQuit;
+    public event EventHandler? ApplicationPaused;
+    public event EventHandler? ApplicationResumed;
+
+    /// <summary>The game got the player's attention: also once at the start.</summary>
+    public event EventHandler? SessionStarted;
+
+    public event EventHandler? SessionEnded;
 
     public static bool IsEditor => false;
 
@@ -13,4 +29,179 @@ public sealed class ZoApplication
     public static bool IsMainThread => Thread.CurrentThread == _mainThread;
 
     public static string ProductName => IsMainThread ? GameHost.Current.Facts.Product : "";
+    public static DateTime LaunchTime { get; set; }
+
+    public static string persistentDataPath =>
+        ZoEditorRuntimePrefs.StoreSaveDataInWorkspace ? AlternatePersistentDataPath : GameHost.Current.Files.Persistent;
+
+    public static string temporaryCachePath =>
+        ZoEditorRuntimePrefs.StoreSaveDataInWorkspace ? AlternateTemporaryCachePath : GameHost.Current.Files.Cache;
+
+    public static string AlternatePersistentDataPath => GetWorkspaceFolder("Persistent");
+    public static string AlternateTemporaryCachePath => GetWorkspaceFolder("Temp");
+
+    /// <summary>The game's main class; there once the start has come so far.</summary>
+    public IZoMain? Main { get; set; }
+
+    /// <summary>The machine that plays the screens and all that happens in them.</summary>
+    public ZoStateMachine StateMachine
+    {
+        get
+        {
+            ZoAssert.AssertIsNotNull(_stateMachine, "Cannot access the Application's StateMachine before initialization is complete.");
+            return _stateMachine!;
+        }
+    }
+
+    /// <summary>Starts the game on a running host, before the first scene is loaded. Throws when the game can't start.</summary>
+    public static void Launch()
+    {
+        var host = GameHost.Current;
+        LaunchTime = DateTime.Now;
+        _mainThread = Thread.CurrentThread;
+        ZoDebug.Sink = new ZoHostLogSink(host);
+        ZoDebug.LogProd("Initializing Application");
+
+        host.Log[LogKind.Log] = TraceMode.None;
+        var traces = ZoAppConfig.Instance.LogStackTraceConfig;
+        if (!traces.IsUndefined)
+        {
+            foreach (var trace in traces)
+                host.Log[trace.LogType.Value] = trace.StackTraceLogType.Value;
+        }
+
+        // The host logs what goes wrong while a component wakes, and goes on. A game without its first state must not.
+        Touch();
+        if (Instance._stateMachine is null)
+            throw new InvalidOperationException("The game didn't get to its first state.");
+    }
+
+    /// <summary>The same at every start on this machine, until the preferences are deleted.</summary>
+    public string GetInstallId()
+    {
+        var preferences = GameHost.Current.Preferences;
+        if (!preferences.Has(InstallIdPlayerPrefsKey))
+        {
+            preferences.Set(InstallIdPlayerPrefsKey, Guid.NewGuid().ToString());
+            preferences.Save();
+        }
+        return preferences.Get(InstallIdPlayerPrefsKey, "");
+    }
+
+    public void SaveCurrentPlayer()
+    {
+        if (ZoPlayerManager.Instance.IsPlayerValid)
+            ZoPlayerManager.Instance.CurrentPlayer.SaveIfDirty();
+    }
+
+    protected override string GetSingletonRuntimeObjectName() => "_Application";
+
+    protected override void DoAwake()
+    {
+        ZoDebug.RegisterLogCallback();
+        GetInstallId();
+        LogLaunchStatistics(ZoAppConfig.Instance);
+        ZoMasterLoopRunner.Touch();
+        ApplyConfig(ZoAppConfig.Instance);
+    }
+
+    protected override void OnFocus(bool gained)
+    {
+        SaveCurrentPlayer();
+        ZoDebug.LogProd(gained ? "Start Session" : "End Session");
+        Raise(gained ? SessionStarted : SessionEnded);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        SaveCurrentPlayer();
+        ZoDebug.LogProd(paused ? "Application Paused" : "Application Resumed");
+        Raise(paused ? ApplicationPaused : ApplicationResumed);
+    }
+
+    protected override void OnQuit()
+    {
+        SaveCurrentPlayer();
+        if (Main is not null)
+            ZoDebug.LogProd("Quit Application");
+        Raise(ApplicationQuit);
+    }
+
+    protected override void OnDestroyed()
+    {
+        ZoDebug.DeregisterLogCallback();
+        ZoDebug.Sink = new ZoConsoleLogSink();
+        _mainThread = null;
+        base.OnDestroyed();
+    }
+
+    private static string GetWorkspaceFolder(string name) =>
+        ZoHostFilePath.Combine(GameHost.Current.Files.Program, "Unversioned", "SaveData", name);
+
+    private void LogLaunchStatistics(ZoAppConfig config)
+    {
+        var host = GameHost.Current;
+        var (facts, screen) = (host.Facts, host.Screen);
+        ZoDebug.LogProd("Product Name: " + facts.Product);
+        ZoDebug.LogProd("Id: " + facts.Identifier);
+        ZoDebug.LogProd("Version: " + config.BundleVersion);
+        ZoDebug.LogProd("Build Number: " + config.BuildNumber);
+        ZoDebug.LogProd("Platform: " + facts.Platform);
+        ZoDebug.LogProd("Company: " + facts.Company);
+        ZoDebug.LogProd("System Language: " + facts.Language);
+        ZoDebug.LogProd("Build GUID: " + facts.BuildId);
+        ZoDebug.LogProd("API Version: " + facts.HostVersion);
+        ZoDebug.LogProd("Installer Name: " + facts.Installer);
+        ZoDebug.LogProd("Install Mode: " + facts.InstallMode);
+        ZoDebug.LogProd("Build Tags: " + string.Join(", ", facts.BuildTags));
+        ZoDebug.LogProd("Data Path: " + host.Files.Program);
+        ZoDebug.LogProd("Persistent Data Path: " + persistentDataPath);
+        ZoDebug.LogProd("Temporary Cache Path: " + temporaryCachePath);
+        ZoDebug.LogProd("Streaming Assets Path: " + host.Files.Package);
+        ZoDebug.LogProd("Install ID: " + GetInstallId());
+        ZoDebug.LogProd(string.Create(CultureInfo.InvariantCulture, $"Screen Resolution: ({screen.Width}, {screen.Height}), DPI={screen.Dpi}"));
+        if (ZoEditorRuntimePrefs.StoreSaveDataInWorkspace)
+        {
+            ZoDebug.LogProd("Host Persistent Data Path: " + host.Files.Persistent);
+            ZoDebug.LogProd("Host Temporary Cache Path: " + host.Files.Cache);
+        }
+    }
+
+    private static IZoMain CreateMainClass(string mainClassName)
+    {
+        var module = ZoReflectionUtils.AssemblyBrevix;
+        object main = ZoReflectionUtils.CreateInstance(ZoReflectionUtils.FindType(module, mainClassName));
+        return main as IZoMain ?? throw new InvalidCastException(
+            $"Could not create the main class. Invalid type={main.GetType()}; Assembly={module.GetName().Name}; class={mainClassName}");
+    }
+
+    private void ApplyConfig(ZoAppConfig config)
+    {
+        Main = CreateMainClass(config.MainClass.ValueNotNull);
+        if (!config.DefaultRefreshRate.IsNullOrUndefined)
+            config.DefaultRefreshRate.ValueNotNull.Apply();
+        Raise(ApplicationLaunched);
+
+        var firstState = Main.CreateFirstState();
+        ZoAssert.AssertIsNotNull(firstState, "First state cannot be null");
+        _stateMachine = new ZoStateMachine("Master_State_Machine", firstState);
+    }
+
+    /// <summary>Nobody hears anything before the main class is there. A listener that fails doesn't keep the others from hearing.</summary>
+    private void Raise(EventHandler? listeners)
+    {
+        if (Main is null || listeners is null)
+            return;
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(this, EventArgs.Empty);
+            }
+            catch (Exception e)
+            {
+                ZoDebug.LogException(e, this);
+            }
+        }
+    }
 }

@@ -1,0 +1,8 @@
+namespace Zorlane.Engine.Core;
+
+/// <summary>The game's main class. The application configuration names it, and the start makes it.</summary>
+public interface IZoMain
+{
+    ZoState CreateFirstState();
+    ZoPlayer CreatePlayerWithId(string playerId, bool authenticated);
+}

@@ -1,3 +1,0 @@
-namespace Zorlane.Engine.Media;
-
-public class Zo2DColliderButton : ZoColliderButton;
