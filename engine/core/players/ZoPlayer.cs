@@ -18,7 +18,7 @@ public class ZoPlayer
         ZoAssert.AssertIsNotNull(playerDataType);
         ZoAssert.AssertIsTrue(
             playerDataType.IsAssignableTo(typeof(ZoPlayerData)), "Type must be assignable to ZoPlayerData.  Found={0}", playerDataType);
-        PlayerId = playerId;
+        PlayerId = ZoConfigUtils.CheckFileName(playerId); // its profile is a file of that name
         Authenticated = authenticated;
         PlayerDataType = playerDataType;
     }
