@@ -36,6 +36,13 @@ internal sealed class MixerCore
         }
     }
 
+    /// <summary>Where a playing is within its sound. It moves together with the clock.</summary>
+    public float GetSeconds(Playback playback)
+    {
+        lock (_lock)
+            return playback.Seconds;
+    }
+
     /// <summary>Gives a playing its voice's present settings.</summary>
     public void Change(Voice voice, Playback playback)
     {

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>One playing of one sound, as the mixer sees it. Everything but <see cref="IsOver"/> and <see cref="Seconds"/> is guarded by the mixer's lock.</summary>
+/// <summary>One playing of one sound, as the mixer sees it. Everything but <see cref="IsOver"/> is guarded by the mixer's lock.</summary>
 internal sealed class Playback
 {
     private const float Ramp = 1f / MixerCore.Millisecond;
@@ -34,7 +34,7 @@ internal sealed class Playback
     public bool IsOver => _isOver;
 
     /// <summary>Where it is within the sound.</summary>
-    public float Seconds => (float)(Volatile.Read(ref _at) / SoundFile.Rate);
+    public float Seconds => (float)(_at / SoundFile.Rate);
 
     public void Begin(Voice? owner, Sound sound, int priority, long start, double from)
     {
@@ -89,12 +89,12 @@ internal sealed class Playback
             }
             at += step;
         }
-        Volatile.Write(ref _at, at);
+        _at = at;
     }
 
     private void Finish()
     {
-        Volatile.Write(ref _at, 0.0);
+        _at = 0.0;
         _isOver = true;
     }
 }

@@ -75,10 +75,10 @@ public sealed class Voice : Component
     /// <summary>True from the call of Play on, also while the start is still to come.</summary>
     public bool IsPlaying => _playback is { IsOver: false };
 
-    /// <summary>Seconds within the sound; 0 before the start and after the end. Set while silent, it is where the next start begins.</summary>
+    /// <summary>Seconds within the sound, as of <see cref="Audio.Now"/>; 0 before the start and after the end. Set while silent, it is where the next start begins.</summary>
     public float Position
     {
-        get => _playback is { IsOver: false } playback ? playback.Seconds : _from;
+        get => _playback is { IsOver: false } playback ? Host.Audio.Core.GetSeconds(playback) : _from;
         set
         {
             float from = Math.Clamp(value, 0f, Sound?.Length ?? 0f);

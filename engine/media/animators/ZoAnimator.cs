@@ -1,0 +1,93 @@
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>
+/// The base of all animators: one loop that holds the speed at 0 for a start delay and then moves the animation in each frame,
+/// until that says that it is over.
+/// </summary>
+public abstract class ZoAnimator : ZoEngineBehaviour
+{
+    private readonly ZoSwitchLoop _updateLoop;
+    private bool _enableUpdateAnimation = true;
+    private float _startAnimDelay;
+    private float _startSpeed;
+    private ZoLoopHandle? _updateLoopHandle;
+    private bool _revertSpeed;
+    private int _frameCount;
+
+    protected ZoAnimator() => _updateLoop = StepUpdateLoop;
+
+    /// <summary>How many frames after the delay go by without a movement.</summary>
+    public int SkipHostFramesOnStart { get; set; }
+
+    public abstract float Speed { get; set; }
+
+    public virtual bool IsAnimating => _updateLoopHandle is { Stopped: false };
+
+    /// <summary>The hash of a state's or animation's name.</summary>
+    public static int StringToHash(string name) => NameHash.Of(name);
+
+    public abstract ZoYieldInstruction StartAnimation(int animationHash, float startDelay, bool setFirstFrameImmediately);
+
+    public abstract ZoYieldInstruction StartAnimation(string animationName, float startDelay, bool setFirstFrameImmediately);
+
+    /// <summary>Moves the animation on; false when it is over.</summary>
+    protected abstract bool UpdateAnimation(float deltaTime);
+
+    protected override void OnDestroyed()
+    {
+        _updateLoopHandle?.Dispose();
+        _updateLoopHandle = null;
+    }
+
+    protected void DisableUpdateAnimationCallback() => _enableUpdateAnimation = false;
+
+    protected void StartUpdateLoop(float delay)
+    {
+        _startAnimDelay = delay;
+        // While a former delay holds the speed at 0, that isn't the speed to give back.
+        if (!_revertSpeed)
+            _startSpeed = Speed;
+        if (_updateLoopHandle is { } handle)
+            handle.Restart();
+        else if (_enableUpdateAnimation || delay > 0f)
+            _updateLoopHandle = StartLoop(_updateLoop, "Update Anim", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
+    }
+
+    /// <summary>Ends the loop at once, not first in the next frame, which may be long in coming for what is switched off.</summary>
+    protected void StopUpdateLoop() => _updateLoopHandle?.Stop();
+
+    protected void AnimationWasStopped() => TryRevertSpeed();
+
+    protected void TryRevertSpeed()
+    {
+        if (!_revertSpeed)
+            return;
+        Speed = _startSpeed;
+        _revertSpeed = false;
+    }
+
+    private ZoYieldInstruction StepUpdateLoop(int state)
+    {
+        switch (state)
+        {
+            case 0:
+                _revertSpeed = true;
+                Speed = 0f;
+                _frameCount = 0;
+                return ZoYield.WaitForSeconds(_startAnimDelay) + ZoYield.SwitchCase(1);
+            case 1:
+                TryRevertSpeed();
+                return _enableUpdateAnimation ? ZoYield.SwitchCase(2) : ZoYield.Stop;
+            case 2:
+                if (_frameCount++ < SkipHostFramesOnStart)
+                    return ZoYield.Continue;
+                float deltaTime = Host.Clock.Delta * Speed;
+                return deltaTime > 0f && !UpdateAnimation(deltaTime) ? ZoYield.Stop : ZoYield.Continue;
+            default:
+                throw new InvalidOperationException("Unexpected state=" + state + "; Context=" + this);
+        }
+    }
+}

@@ -1,0 +1,3 @@
+namespace Zorlane.Engine.Media;
+
+public sealed class ZoNoopBehaviour : ZoPlayableBehaviour;

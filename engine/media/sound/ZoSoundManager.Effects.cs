@@ -1,0 +1,205 @@
+using System.Numerics;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Sound effects and the voices that play them.</summary>
+public sealed partial class ZoSoundManager
+{
+    private const int FirstEffectsVoice = 2;
+
+    // 0 and 1 are the music's pair.
+    private readonly List<PooledVoice> _audioSources = [];
+    private readonly List<PooledVoice.VoiceUse> _sourcesToCutOff = [];
+    private readonly List<PooledVoice.VoiceUse> _melodicNoteSources = [];
+    private readonly List<ActiveClip> _activeClips = [];
+    private readonly List<ActiveClip> _forgottenLoops = [];
+
+    /// <summary>Plays an effect after a delay in game time; without one it sounds before this returns.</summary>
+    /// <returns>The given text, or nothing when there is nothing to play.</returns>
+    public string? PlayClip(ZoAudioClip? zoClip, float delay, string? str)
+    {
+        if (!zoClip.IsAlive())
+        {
+            ZoDebug.LogError("PlayClip was passed a null reference to a ZoAudioClip.", context: this);
+            return null;
+        }
+        if (zoClip.StopPlayback)
+            return null;
+
+        if (zoClip.TempoSync)
+            delay += (float)GetTimeUntilNextBeat();
+        if (zoClip.StartDelay > 0f)
+            delay += zoClip.StartDelay;
+        if (delay > 0f)
+            Run(PlayLater(zoClip, delay));
+        else
+            PlayNow(zoClip);
+        return str;
+    }
+
+    public void PlayClipAtPoint(ZoAudioClip? zoClip, Vector3 position, float delay) => PlayClip(zoClip, delay, null);
+
+    /// <summary>Ends a looping effect.</summary>
+    public void StopLoop(ZoAudioClip? zoClip)
+    {
+        if (!TryStopLoop(_activeClips, zoClip))
+            TryStopLoop(_forgottenLoops, zoClip);
+    }
+
+    public List<Voice>? EditorOnly_GetPool() => ZoApplication.IsEditor ? _audioSources.ConvertAll(static voice => voice.Source) : null;
+
+    private static bool TryStopLoop(List<ActiveClip> clips, ZoAudioClip? zoClip)
+    {
+        int place = clips.FindIndex(active => active.Clip.Loop && active.Clip == zoClip);
+        if (place < 0)
+            return false;
+        foreach (var source in clips[place].Sources)
+            source.Stop();
+        clips.RemoveAt(place);
+        return true;
+    }
+
+    private IEnumerator<Wait> PlayLater(ZoAudioClip zoClip, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        PlayNow(zoClip);
+    }
+
+    private void PlayNow(ZoAudioClip zoClip)
+    {
+        _activeClips.RemoveAll(static active => !active.Clip.Loop && active.IsFinished);
+        if (zoClip.MaxPlays > 0 && CountPlays(zoClip) >= zoClip.MaxPlays)
+            return;
+        if (zoClip.EndMusic)
+            ImmediatelyStopMusic();
+
+        var sources = new List<PooledVoice.VoiceUse>();
+        int passes = zoClip.PlayRandomAudioClip || zoClip.UsesMelodicNotes ? Math.Min(1, zoClip.SubClips.Count) : zoClip.SubClips.Count;
+        for (int i = 0; i < passes; i++)
+            PlaySubClip(zoClip, i, sources);
+
+        if (zoClip.LoopingClipToEnd.IsAlive())
+            StopLoop(zoClip.LoopingClipToEnd);
+        if (sources.Count > 0)
+            _activeClips.Add(new ActiveClip(zoClip, sources));
+        if (!zoClip.EndClipsToBeCutOff)
+            return;
+        foreach (var source in _sourcesToCutOff)
+            source.Stop();
+        _sourcesToCutOff.Clear();
+    }
+
+    private int CountPlays(ZoAudioClip zoClip)
+    {
+        int plays = 0;
+        foreach (var active in _activeClips)
+            plays += active.Clip == zoClip ? 1 : 0;
+        return plays;
+    }
+
+    private void PlaySubClip(ZoAudioClip zoClip, int index, List<PooledVoice.VoiceUse> sources)
+    {
+        var subClip = zoClip.SubClips[index];
+        bool isChosen = zoClip.HasAltSounds ? GetUseNewSounds() != subClip.mute : !subClip.mute;
+        if (!isChosen || !subClip.Clip.IsAlive() || GetSourceFromPool() is not { } voice)
+            return;
+
+        var use = voice.Take();
+        var source = voice.Source;
+        source.Group = GetMixerGroup(zoClip.OutputAudioMixerGroup);
+        source.Sound = ChooseSound(zoClip, subClip, use);
+        source.Volume = subClip.Volume * (zoClip.VolumeMod ? Draw(0.7f, 1.3f) : 1f);
+        source.Priority = zoClip.Priority;
+        source.Loops = zoClip.Loop;
+        source.Pitch = zoClip.PitchMod ? Draw(0.9f, 1.1f) : 1f;
+        source.Position = 0f;
+        source.Play(index == 0 ? 0f : zoClip.DelayBetweenClips);
+        if (!IsVibrationDisabled() && zoClip.HapticType != Haptic.None)
+            Host.Services.Platform.Vibrate(zoClip.HapticType);
+
+        sources.Add(use);
+        if (zoClip.CanBeCutOff)
+            _sourcesToCutOff.Add(use);
+    }
+
+    private Sound? ChooseSound(ZoAudioClip zoClip, ZoAudioClip.SubClip subClip, PooledVoice.VoiceUse use)
+    {
+        if (zoClip.PlayRandomAudioClip)
+            return zoClip.SubClips[Host.Random.Next(zoClip.SubClips.Count)].Clip;
+        if (!zoClip.UsesMelodicNotes)
+            return subClip.Clip;
+
+        // Quick plays climb from note to note; after a pause the tune begins again.
+        bool goesOn = _melodicNoteSources is [.., var last] && last.IsPlaying && last.Position <= zoClip.TimeUntilNoteReset;
+        if (!goesOn)
+            _melodicNoteSources.Clear();
+        int note = _melodicNoteSources.Count % zoClip.SubClips.Count;
+        _melodicNoteSources.Add(use);
+        return zoClip.SubClips[note].Clip;
+    }
+
+    private float Draw(float from, float to) => from + (to - from) * Host.Random.NextSingle();
+
+    /// <summary>An idle voice, a new one while there may be more, or none.</summary>
+    private PooledVoice? GetSourceFromPool()
+    {
+        for (int i = FirstEffectsVoice; i < _audioSources.Count; i++)
+        {
+            if (!_audioSources[i].Source.IsPlaying)
+                return _audioSources[i];
+        }
+        return _audioSources.Count < Host.Audio.VirtualVoices ? CreateVoice() : null;
+    }
+
+    private PooledVoice CreateVoice()
+    {
+        var source = Host.Scenes.Create("Voice " + _audioSources.Count, _transform).Add<Voice>();
+        var voice = new PooledVoice(source);
+        _audioSources.Add(voice);
+        return voice;
+    }
+
+    /// <summary>One play of an effect, with the voices that it started.</summary>
+    private readonly record struct ActiveClip(ZoAudioClip Clip, List<PooledVoice.VoiceUse> Sources)
+    {
+        /// <summary>Whether it counts against the clip's greatest number of plays no longer.</summary>
+        public bool IsFinished
+        {
+            get
+            {
+                foreach (var source in Sources)
+                {
+                    if (source.IsPlaying && (Clip.SimultaneousPlayTime <= 0f || source.Position <= Clip.SimultaneousPlayTime))
+                        return false;
+                }
+                return true;
+            }
+        }
+
+        public bool IsSounding
+        {
+            get
+            {
+                foreach (var source in Sources)
+                {
+                    if (source.IsPlaying)
+                        return true;
+                }
+                return false;
+            }
+        }
+
+        /// <summary>Whether a tune would begin again after this play.</summary>
+        public bool ResetToFirstNote
+        {
+            get
+            {
+                if (Clip.TimeUntilNoteReset <= 0f || Sources is not [.., var last] || !last.IsPlaying)
+                    return true;
+                return last.Position > Clip.TimeUntilNoteReset + (Clip.SubClips[0].Clip?.Length ?? 0f);
+            }
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Makes all sound of the game: effects, music and what can be felt in the hand. It lives for the whole run.</summary>
+public sealed partial class ZoSoundManager : ZoSingletonEngineBehaviour<ZoSoundManager>
+{
+    public const string SfxGroupPath = "Master/SFX";
+    public const string MusicGroupPath = "Master/Music";
+
+    /// <summary>While it is set, the sounds of animations' calls stay silent.</summary>
+    public bool muteAnimEventSFX;
+
+    private Transform _transform = null!;
+    private Transform? _environmentTransform;
+    private Transform? _cameraTransform;
+    private Vector3 _scratchVector;
+    private float _environmentZ;
+    private Mixer? _mainMixer;
+    private MixerGroup? _sfxMixerGroup;
+    private MixerGroup? _musicMixerGroup;
+
+    public enum AudioMixerGroups { Sfx, Music }
+
+    public MixerGroup? SfxMixerGroup => _sfxMixerGroup;
+
+    public MixerGroup? MusicMixerGroup => _musicMixerGroup;
+
+    public MixerGroup? GetMixerGroup(AudioMixerGroups group) => group == AudioMixerGroups.Music ? _musicMixerGroup : _sfxMixerGroup;
+
+    /// <summary>What the listener follows. No sound has a place of its own yet, so nobody hears the difference.</summary>
+    public void SetFollowTransform(Transform? environmentTransform, Transform? cameraTransform)
+    {
+        _environmentTransform = environmentTransform;
+        _cameraTransform = cameraTransform;
+        if (environmentTransform.IsAlive())
+            _environmentZ = environmentTransform.LocalPosition.Z;
+    }
+
+    /// <summary>Lets idle voices go of their sounds, forgets what was played, and ends the music group.</summary>
+    public void Unload()
+    {
+        foreach (var voice in _audioSources)
+        {
+            if (!voice.Source.IsPlaying)
+                voice.Source.Sound = null;
+        }
+        // They sound on: whoever knows them can still end them.
+        _forgottenLoops.AddRange(_activeClips.FindAll(static active => active.Clip.Loop && active.IsSounding));
+        _activeClips.Clear();
+        _musicGroup?.Destroy();
+        _musicGroup = null;
+    }
+
+    protected override string GetSingletonRuntimeObjectName() => "_SoundManager";
+
+    protected override void DoAwake()
+    {
+        _transform = Transform;
+        SetMixer(LoadMixer());
+        while (_audioSources.Count < Host.Audio.RealVoices)
+            CreateVoice();
+    }
+
+    protected override void OnStart()
+    {
+        _mainMixer?.TrySet(MasterVolumeKey, IsMasterMuted() ? Silence : DefaultMasterVolume);
+        _mainMixer?.TrySet(MusicVolumeKey, IsMusicMuted() ? Silence : DefaultMusicVolume);
+        _mainMixer?.TrySet(SfxVolumeKey, IsSfxMuted() ? Silence : DefaultSfxVolume);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_environmentTransform.IsAlive() || !_cameraTransform.IsAlive())
+        {
+            _transform.Position = Vector3.Zero;
+            return;
+        }
+        var space = _environmentTransform.Parent;
+        _scratchVector = space?.ToLocal(_cameraTransform.Position) ?? _cameraTransform.Position;
+        _scratchVector.Z = _environmentZ;
+        _transform.Position = space?.ToWorld(_scratchVector) ?? _scratchVector;
+    }
+
+    private static Mixer? LoadMixer() => null;
+
+    private void SetMixer(Mixer? mixer)
+    {
+        _mainMixer = mixer;
+        _sfxMixerGroup = mixer?.FindGroup(SfxGroupPath);
+        ZoAssert.IsNotNull(_sfxMixerGroup, "SFX mixer group not found at path: " + SfxGroupPath);
+        _musicMixerGroup = mixer?.FindGroup(MusicGroupPath);
+        ZoAssert.IsNotNull(_musicMixerGroup, "Music mixer group not found at path: " + MusicGroupPath);
+        AssertHasParameter(MasterVolumeKey);
+        AssertHasParameter(MusicVolumeKey);
+        AssertHasParameter(SfxVolumeKey);
+    }
+
+    private void AssertHasParameter(string name) =>
+        ZoAssert.IsTrue(_mainMixer?.TryGet(name, out _) ?? false, "MainAudioMixer must have an exposed parameter named " + name);
+}

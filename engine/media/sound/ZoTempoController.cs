@@ -1,0 +1,9 @@
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Carries a tempo.</summary>
+public sealed class ZoTempoController : Component
+{
+    [FromTemplate] private float _tempo = 0f;
+}
