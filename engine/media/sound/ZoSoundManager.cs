@@ -84,9 +84,18 @@ public sealed partial class ZoSoundManager : ZoSingletonEngineBehaviour<ZoSoundM
         _transform.Position = space?.ToWorld(_scratchVector) ?? _scratchVector;
     }
 
-    private static Mixer? LoadMixer() => null;
+    private static Mixer? LoadMixer()
+    {
+        var asset = ZoAppConfig.Instance.AudioMixer;
+        var mixer = asset.Value;
+        ZoAssert.IsNotNull(mixer, "Main audio mixer not found. Error={0}", asset.LoadError);
 
-    private void SetMixer(Mixer? mixer)
+        // From now on only the manager holds it.
+        asset.RemoveFromCache();
+        return mixer;
+    }
+
+    internal void SetMixer(Mixer? mixer)
     {
         _mainMixer = mixer;
         _sfxMixerGroup = mixer?.FindGroup(SfxGroupPath);
