@@ -80,7 +80,7 @@ public sealed class Sound : Asset
     }
 
     /// <summary>Frees the samples; they are decoded anew when somebody wants to hear them again.</summary>
-    internal override void FreeData()
+    internal override void Unload()
     {
         if (_file.IsEmpty)
             return;
