@@ -1,0 +1,34 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Tests.Behaviours;
+
+public sealed class FallTest
+{
+    [Test]
+    public void AGroupFallsFasterAndFaster()
+    {
+        var board = new TestBoard("G / . / .");
+        var group = board.Board.GetGemAt(0, 0, 0)!;
+        float[,] speeds = new float[7, 8];
+        var moved = (LuMoveResultsGemGroupMoved)group.OnSpaceBelow(board.Board, board.Logic, new(0, 0, 0), new(0, 1, 0), speeds, out float speed)!;
+        Assert.That((moved.Speed, speed), Is.EqualTo((10f, 20f)));
+
+        speeds[0, 1] = speed;
+        moved = (LuMoveResultsGemGroupMoved)group.OnSpaceBelow(board.Board, board.Logic, new(0, 1, 0), new(0, 2, 0), speeds, out speed)!;
+        Assert.That((moved.Speed, speed), Is.EqualTo((24.142136f, 28.284271f)).Within(0.00001f));
+        Assert.That(board.ToString(), Is.EqualTo(". / . / G"));
+    }
+
+    [TestCase("G", "#", TestName = "A gem falls through a hole")]
+    [TestCase("G", "#/#", TestName = "A gem falls through two holes")]
+    public void HolesLetGemsPass(string gem, string holes)
+    {
+        var board = new TestBoard($"{gem}/{holes}/.");
+        int below = holes.Split('/').Length + 1;
+        var hole = new ZoPointInt3d(0, below - 1, 0);
+        Assert.That(board.Board.GetGemAt(hole)!.OnFindOpenSquare(board.Board, hole), Is.EqualTo(new ZoPointInt3d(0, 0, 0)));
+        board.Board.GetGemAt(hole)!.OnSpaceBelow(board.Board, board.Logic, hole, new(0, below, 0), new float[7, 8], out _);
+        Assert.That(board.PieceAt(0, below).DebugIdentifier, Is.EqualTo("GreenNormal"));
+    }
+}

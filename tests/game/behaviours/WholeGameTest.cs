@@ -1,0 +1,70 @@
+using System.Linq;
+using System.Text;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Tests.Behaviours;
+
+/// <summary>Obstacles in whole games: played with random moves, each family of them with gems that fall in between.</summary>
+public sealed class WholeGameTest
+{
+    [TestCase(". . . . . . . / . r1 e2 . K4d b2 . / . s4d x w w . . / w . h . . U2 z2 / . . # # . c2R . / l2 . kR . oB . . / . S . iS . cS . / . . h . # . .",
+        TestName = "Containers, stones and treasures")]
+    [TestCase(". . . . . . . / . i1R . . . V1 . / . . . I1 . . . / . . . . . . . / . a1 . . . vG . / . . . . . . . / . . . A . . . / . s . . . i2S .",
+        TestName = "Ice, lava and vines")]
+    [TestCase(". . . . . . . / . . . M . . . / . C . . . . . / . . . . m5 . . / . D3 . . . . F1 / . . . . . C . / F . . Tg1 g . . / F . h g g . .",
+        TestName = "Makers, frogs, chompers and big objects")]
+    [TestCase(". * . - . | . / . . . . . . . / . @ . . . $ . / . . t . . . . / . . s . b . . / . * - . . . . / t . . . | @ . / . . l . . . .",
+        TestName = "Bursts over tiles")]
+    public void SameSeedAndMovesPlayTheSameGame(string picture)
+    {
+        for (int seed = 1; seed <= 10; seed++)
+        {
+            string first = Play(picture, seed);
+            if (seed == 1)
+                Assert.That(Play(picture, seed), Is.EqualTo(first));
+        }
+    }
+
+    /// <summary>Plays forty random moves and answers how the board looked after each.</summary>
+    private static string Play(string picture, int seed)
+    {
+        var faults = new List<string>();
+        ZoAssert.FailureHeard = faults.Add;
+        try
+        {
+            var board = new TestBoard(TestLevel.Draw(picture), seed);
+            var player = new ZoRandomGenerator(seed);
+            var story = new StringBuilder();
+            for (int move = 0; move < 40; move++)
+            {
+                board.PlayRandomMove(player);
+                story.AppendLine(board.ToString());
+                Assert.That(faults, Is.Empty, $"seed {seed}, move {move}\n{story}");
+                CheckGroups(board, $"seed {seed}, move {move}\n{story}");
+            }
+            return story.ToString();
+        }
+        finally
+        {
+            ZoAssert.FailureHeard = null;
+        }
+    }
+
+    /// <summary>No piece lies in two places, and no group is left without pieces.</summary>
+    private static void CheckGroups(TestBoard board, string story)
+    {
+        var pieces = new HashSet<LuGemPiece>();
+        for (int x = 0; x < board.Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < board.Board.Dimensions.Y; y++)
+            {
+                foreach (var (_, group) in board.Board.GetGemsInSquare(x, y))
+                {
+                    Assert.That(group.Pieces, Is.Not.Empty, story);
+                    Assert.That(group.Pieces.All(pieces.Add), story);
+                }
+            }
+        }
+    }
+}
