@@ -367,7 +367,7 @@ public sealed class Assets
         }
         catch (Exception e)
         {
-            source.Fault(1, "", $"can't be read: {e.Message}");
+            source.Fault(1, "", $"can't be read: {e.GetBaseException().Message}");
         }
         if (made is null)
             return null;

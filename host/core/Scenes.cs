@@ -116,7 +116,7 @@ public sealed class Scenes
         {
             var load = _loads[i];
             if (load.CanMakeObjects)
-                load.Objects = _host.Assets.ReadScene(load.Path);
+                load.Objects = MakeObjects(load);
             if (!load.CanWake)
                 continue;
             _loads.RemoveAt(i--);
@@ -142,6 +142,20 @@ public sealed class Scenes
         for (int i = _loaded.Count - 1; i >= 0; i--)
             wasAny |= Clear(_loaded[i]);
         return Clear(Own) || wasAny;
+    }
+
+    /// <summary>Whoever waits for a scene that can't be made gets an empty one, and the log says why.</summary>
+    private List<SceneObject> MakeObjects(SceneLoad load)
+    {
+        try
+        {
+            return _host.Assets.ReadScene(load.Path);
+        }
+        catch (Exception e)
+        {
+            _host.Report(e, null, $"loading {load.Path}");
+            return [];
+        }
     }
 
     /// <summary>First everything is in its place, then all of it wakes.</summary>
