@@ -103,6 +103,7 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         LogLaunchStatistics(ZoAppConfig.Instance);
         ZoMasterLoopRunner.Touch();
         ApplyConfig(ZoAppConfig.Instance);
+        _ = ZoNetwork.Instance.CurrentNetworkStatus; // which starts to watch the network
     }
 
     protected override void OnFocus(bool gained)
@@ -165,6 +166,7 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
             ZoDebug.LogProd("Host Persistent Data Path: " + host.Files.Persistent);
             ZoDebug.LogProd("Host Temporary Cache Path: " + host.Files.Cache);
         }
+        ZoDebug.LogProd("Server Environment: " + ZoServerEnvConfig.Instance.GetEnv());
     }
 
     private static IZoMain CreateMainClass(string mainClassName)

@@ -101,6 +101,7 @@ public class ZoApplicationTests
         string[] log = [.. host.Lines.Skip(first + 1).Select(line => line[(line.IndexOf("] - ", StringComparison.Ordinal) + 4)..])];
         Assert.That(log[2..4], Is.EqualTo(new[] { "Version: 1.2.3", "Build Number: 45" }));
         Assert.That(log[17], Does.StartWith("Screen Resolution: (1080, 1920), DPI="));
+        Assert.That(log[18], Does.StartWith("Server Environment: "));
     }
 
     [Test]

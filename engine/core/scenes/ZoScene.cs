@@ -1,0 +1,237 @@
+using Zorlane.Engine.Media;
+using Zorlane.Engine.Storage;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Core;
+
+/// <summary>
+/// One scene file on its way: bundle loaded, scene loaded, active, unloaded. Each step answers an instruction to wait for.
+/// A step that is under way is waited for, one that is done goes on at once.
+/// </summary>
+/// <remarks>The steps run within the loop that waits. If that loop is stopped half-way, the scene stays where it was.</remarks>
+public sealed class ZoScene
+{
+    private readonly List<SceneObject> _rootGameObjects = [];
+    private readonly List<ZoSceneView> _sceneControllers = [];
+    private SceneLoad? _asyncLoadOp;
+    private bool _autoActivate;
+    private bool _setAsActiveScene;
+
+    public ZoScene(string path)
+    {
+        ZoAssert.AssertIsNotNull(path);
+        ZoAssert.AssertIsTrue(ZoFileUtils.IsPathRelativeToProjectFolder(path), "Invalid scene path: {0}", path);
+        ZoAssert.AssertEndsWith(path, ".host");
+        Path = path;
+    }
+
+    /// <summary>From the project folder, ending in ".host".</summary>
+    public string Path { get; }
+
+    public ZoSceneState State { get; private set; }
+
+    private static Scenes Scenes => GameHost.Current.Scenes;
+
+    private bool IsLoaded => GetPeer() is { IsLoaded: true };
+
+    public ZoYieldInstruction LoadAssetBundlesAsync() => LoadAssetBundles(async: true);
+
+    public ZoYieldInstruction LoadAssetBundlesSync() => LoadAssetBundles(async: false);
+
+    /// <summary>Loads the scene in the background, beside the others. Without activation it stops before its objects wake.</summary>
+    public ZoYieldInstruction LoadSceneAsync(bool autoActivate, bool setAsActiveScene) =>
+        LoadScene(LoadInBackground, autoActivate, setAsActiveScene);
+
+    public ZoYieldInstruction LoadSceneAndActivateInOneFrame(bool setAsActiveScene) =>
+        LoadScene(LoadAtOnce, autoActivate: true, setAsActiveScene);
+
+    public ZoYieldInstruction ActivateAsync() => State switch
+    {
+        ZoSceneState.LoadedButNotActivated => ZoYield.WaitForLoop(ActivateLoaded, "Activating Scene"),
+        ZoSceneState.Activating => WaitForState(ZoSceneState.Active, "Activating Scene"),
+        ZoSceneState.Active => ZoYield.ContinueImmediately,
+        _ => throw new InvalidOperationException("Invalid state for activating a scene.  Scene=" + Path + "; State=" + State),
+    };
+
+    /// <summary>Its bundle stays loaded.</summary>
+    public ZoYieldInstruction UnloadAsync(bool unloadUnusedResources) => State switch
+    {
+        ZoSceneState.Unloaded => ZoYield.ContinueImmediately,
+        ZoSceneState.Active => ZoYield.WaitForLoop(() => Unload(unloadUnusedResources), "Unload Scene=" + Path),
+        ZoSceneState.Unloading => WaitForState(ZoSceneState.Unloaded, "Wait for Unload Scene=" + Path),
+        _ => throw new InvalidOperationException("Invalid state for unloading a scene.  Scene=" + Path + "; State=" + State),
+    };
+
+    public void UnloadSceneBundle(bool includeDependencies) { }
+
+    public void ActivateRootObjects() => SetRootsActive(true);
+
+    public void DeactivateRootObjects() => SetRootsActive(false);
+
+    /// <summary>The view of exactly this class on one of the scene's root objects; throws when there is none.</summary>
+    public T FindSceneView<T>() where T : ZoSceneView => FindSceneView<T>(defaultResult: null) ?? throw new InvalidOperationException(
+        State == ZoSceneState.Active
+            ? "Missing scene view of type " + typeof(T).FullName + " in scene " + Path + "."
+            : "Attempt to retrieve scene view of type " + typeof(T).FullName + " in scene " + Path + " when the scene is not loaded.  Scene state=" + State);
+
+    public T? FindSceneView<T>(T? defaultResult) where T : ZoSceneView
+    {
+        foreach (var view in _sceneControllers)
+        {
+            if (view.IsAlive() && view.GetType() == typeof(T))
+                return (T)view;
+        }
+        return defaultResult;
+    }
+
+    /// <summary>The host's scene; null while it isn't loaded.</summary>
+    public Scene? GetPeer() => Scenes.Find(Path);
+
+    /// <summary>From now on new objects without a parent belong to it.</summary>
+    public bool SetAsActiveScene()
+    {
+        if (GetPeer() is not { IsLoaded: true } scene)
+            return false;
+        Scenes.Active = scene;
+        return true;
+    }
+
+    private ZoYieldInstruction WaitForState(ZoSceneState state, string loopName) =>
+        ZoYield.WaitForLoop(() => State == state ? ZoYield.Stop : ZoYield.Continue, loopName);
+
+    private InvalidOperationException IsUnloading() => new("Cannot load a scene that is currently being unloaded.  Scene=" + Path);
+
+    private ZoYieldInstruction LoadAssetBundles(bool async) => State switch
+    {
+        ZoSceneState.Unloaded => ZoYield.WaitForLoop(() => LoadBundle(async), "Load Asset Bundles"),
+        ZoSceneState.LoadingAssetBundles => WaitForState(ZoSceneState.AssetBundlesLoaded, "Load Asset Bundles"),
+        ZoSceneState.Unloading => throw IsUnloading(),
+        _ => ZoYield.ContinueImmediately,
+    };
+
+    private IEnumerator<ZoYieldInstruction> LoadBundle(bool async)
+    {
+        State = ZoSceneState.LoadingAssetBundles;
+        var bundles = ZoAssetBundleManager.Instance;
+        if (bundles.HasBundleWithScene(Path) && bundles.GetBundleWithScene(Path) is { } bundle)
+        {
+            ZoDebug.LogProd("Load scene's asset bundle (if not already loaded): \"{0}\"", bundle.FileName);
+            if (async)
+                yield return bundles.LoadFromCacheAsync(bundle, includeDependencies: true);
+            else
+                bundles.LoadFromCache(bundle, includeDependencies: true);
+        }
+        State = ZoSceneState.AssetBundlesLoaded;
+    }
+
+    private ZoYieldInstruction LoadScene(ZoCoroutine load, bool autoActivate, bool setAsActiveScene)
+    {
+        switch (State)
+        {
+            case ZoSceneState.Unloaded or ZoSceneState.LoadingAssetBundles:
+                throw new InvalidOperationException("Cannot load a scene before its asset bundles have been loaded. Scene=" + Path);
+            case ZoSceneState.AssetBundlesLoaded:
+                _autoActivate = autoActivate;
+                _setAsActiveScene = setAsActiveScene;
+                return ZoYield.WaitForLoop(load, "Load Scene");
+            case ZoSceneState.Active:
+                return ZoYield.ContinueImmediately;
+            case ZoSceneState.Unloading:
+                throw IsUnloading();
+            default:
+                return WaitForState(_autoActivate ? ZoSceneState.Active : ZoSceneState.LoadedButNotActivated, "Load Scene");
+        }
+    }
+
+    private IEnumerator<ZoYieldInstruction> LoadInBackground()
+    {
+        StartLoading(() => _asyncLoadOp = Scenes.LoadInBackground(Path));
+        while (!_asyncLoadOp!.IsHeld)
+            yield return ZoYield.Continue;
+        State = ZoSceneState.LoadedButNotActivated;
+        if (_autoActivate)
+            yield return ZoYield.WaitForLoop(ActivateLoaded, "");
+    }
+
+    private IEnumerator<ZoYieldInstruction> LoadAtOnce()
+    {
+        StartLoading(() => Scenes.Load(Path));
+        State = ZoSceneState.LoadedButNotActivated;
+        ZoDebug.LogProd("Finished loading Scene: \"{0}\"", Path);
+        while (!IsLoaded)
+            yield return ZoYield.Continue;
+        Activate();
+    }
+
+    /// <summary>A scene that isn't there throws. It can be asked for again; nobody has to wait for it for ever.</summary>
+    private void StartLoading(Action load)
+    {
+        State = ZoSceneState.LoadingScene;
+        try
+        {
+            load();
+        }
+        catch
+        {
+            State = ZoSceneState.AssetBundlesLoaded;
+            throw;
+        }
+    }
+
+    private IEnumerator<ZoYieldInstruction> ActivateLoaded()
+    {
+        State = ZoSceneState.Activating;
+        ZoAssert.AssertIsNotNull(_asyncLoadOp);
+        _asyncLoadOp?.Activate();
+        while (!IsLoaded)
+            yield return ZoYield.Continue;
+        Activate();
+    }
+
+    /// <summary>Takes note of the scene's objects, and hides its views before anything is drawn.</summary>
+    private void Activate()
+    {
+        _asyncLoadOp = null;
+        State = ZoSceneState.Active;
+        _rootGameObjects.Clear();
+        _sceneControllers.Clear();
+        _rootGameObjects.AddRange(GetPeer()!.Roots);
+        foreach (var root in _rootGameObjects)
+        {
+            if (root.Get<ZoSceneView>() is { } view)
+            {
+                view.SetVisible(false);
+                _sceneControllers.Add(view);
+            }
+        }
+        if (_setAsActiveScene)
+            SetAsActiveScene();
+    }
+
+    private IEnumerator<ZoYieldInstruction> Unload(bool unloadUnusedResources)
+    {
+        if (GetPeer() is { } scene)
+        {
+            State = ZoSceneState.Unloading;
+            _rootGameObjects.Clear();
+            _sceneControllers.Clear();
+            yield return ZoYield.WaitForAsyncOperation(Scenes.Unload(scene));
+            if (unloadUnusedResources)
+                yield return ZoYield.WaitForAsyncOperation(GameHost.Current.Assets.UnloadUnused());
+        }
+        else
+        {
+            ZoDebug.LogProd("Unloading scene (Already Unloaded): \"{0}\"", Path);
+        }
+        State = ZoSceneState.Unloaded;
+    }
+
+    private void SetRootsActive(bool active)
+    {
+        foreach (var root in _rootGameObjects)
+        {
+            if (root.IsAlive())
+                root.Active = active;
+        }
+    }
+}

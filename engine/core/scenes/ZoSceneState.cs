@@ -1,0 +1,6 @@
+namespace Zorlane.Engine.Core;
+
+public enum ZoSceneState
+{
+    Unloaded, LoadingAssetBundles, AssetBundlesLoaded, LoadingScene, LoadedButNotActivated, Activating, Active, Unloading,
+}
