@@ -25,16 +25,9 @@ internal abstract class AnimatedMember
     {
         public override (HostObject, AnimatedMember)? Bind(SceneObject on) => (on.Transform, this);
 
-        public override ClipValue Read(HostObject holder) =>
-            holder is Rectangle rectangle ? new Vector3(rectangle.Offset, 0f) : ((Transform)holder).LocalPosition;
+        public override ClipValue Read(HostObject holder) => ((Transform)holder).At;
 
-        public override void Write(HostObject holder, ClipValue value)
-        {
-            if (holder is Rectangle rectangle)
-                rectangle.Offset = new Vector2(value.Numbers.X, value.Numbers.Y);
-            else
-                ((Transform)holder).LocalPosition = value.Numbers.AsVector3();
-        }
+        public override void Write(HostObject holder, ClipValue value) => ((Transform)holder).At = value.Numbers.AsVector3();
 
         public override ClipValue Combine(ClipValue below, ClipValue value) => new(below.Numbers + value.Numbers);
     }

@@ -7,9 +7,9 @@ namespace Zorlane.Host;
 /// <summary>Makes a clip of an authored file. Faults don't stop the reading, so that one run shows them all.</summary>
 /// <param name="file">The file's path, for faults.</param>
 /// <param name="findComponent">A component class by its name.</param>
-/// <param name="load">An asset by its path below "Assets" and its type; null when there is none.</param>
+/// <param name="load">An asset by its path below "Assets", for a line and place of this file; tells itself when there is none.</param>
 /// <param name="report">Takes the faults.</param>
-internal sealed class ClipReader(string file, Func<string, Type?> findComponent, Func<string, Type, HostObject?> load, Action<ContentFault> report)
+internal sealed class ClipReader(string file, Func<string, Type?> findComponent, Func<string, int, string, HostObject?> load, Action<ContentFault> report)
 {
     private static readonly string[] _words = ["play", "keys", "calls", "loops"];
 
@@ -74,9 +74,11 @@ internal sealed class ClipReader(string file, Func<string, Type?> findComponent,
     {
         if (member is ComponentMember { ValueType: var type } && typeof(HostObject).IsAssignableFrom(type))
         {
-            if (node.Kind == JsonValueKind.String && load(node.Text, type) is { } thing)
+            if (load(node.Text, node.Line, place) is not { } thing)
+                return null;
+            if (type.IsInstanceOfType(thing))
                 return new ClipValue(default, thing);
-            Report(node, place, $"no {type.Name} \"{node.Text}\"");
+            Report(node, place, $"expected a {type.Name}, \"{node.Text}\" is a {thing.GetType().Name}");
             return null;
         }
         if (member is ComponentMember text && text.ValueType == typeof(string))

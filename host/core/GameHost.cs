@@ -72,9 +72,11 @@ public sealed partial class GameHost : IDisposable
         }
     }
 
-    /// <summary>The next frame tells everybody and is the last. Any thread may ask for it.</summary>
+    /// <summary>The next frame tells everybody and is the last. Any thread may ask for it; who asks first gives the exit code.</summary>
     public void Quit(int exitCode = 0)
     {
+        if (_quits)
+            return;
         ExitCode = exitCode;
         _quits = true;
     }

@@ -17,7 +17,7 @@ internal static class Clips
     public static Clip Read(string json, List<ContentFault> faults)
     {
         var types = typeof(Component).Assembly.GetTypes().Concat(typeof(Clips).Assembly.GetTypes());
-        var reader = new ClipReader("Assets/Clips/test.clip", name => types.FirstOrDefault(type => type.Name == name), (_, _) => null, faults.Add);
+        var reader = new ClipReader("Assets/Clips/test.clip", name => types.FirstOrDefault(type => type.Name == name), (_, _, _) => null, faults.Add);
         return reader.Read(Node.Read(Encoding.UTF8.GetBytes(json)));
     }
 }

@@ -1,0 +1,159 @@
+using Zorlane.Host.Headless;
+
+namespace Zorlane.Host.Tests;
+
+public sealed class SoundTests
+{
+    private const int Frame = SoundFile.Rate / 60;
+    private const int Ramp = SoundFile.Rate / 1000;
+
+    private HeadlessHost _test = null!;
+    private Voice _voice = null!;
+
+    [SetUp]
+    public void SetUp()
+    {
+        _test = new HeadlessHost();
+        _voice = _test.Host.Scenes.Create("Voice").Add<Voice>();
+        _test.Step();
+    }
+
+    [TearDown]
+    public void TearDown() => _test.Dispose();
+
+    /// <summary>So many samples at one level, which would click at both ends.</summary>
+    private static Sound Flat(int length, float level = 0.5f)
+    {
+        var samples = new float[length];
+        Array.Fill(samples, level);
+        return new Sound(samples, 1);
+    }
+
+    /// <summary>The left channel of the coming frames.</summary>
+    private float[] Hear(int frames)
+    {
+        var heard = new List<float>();
+        for (int i = 0; i < frames; i++)
+        {
+            _test.Step();
+            for (int at = 0; at < _test.Samples.Length; at += 2)
+                heard.Add(_test.Samples[at]);
+        }
+        return [.. heard];
+    }
+
+    private static (int First, int Last) Span(float[] samples) =>
+        (Array.FindIndex(samples, sample => sample != 0f), Array.FindLastIndex(samples, sample => sample != 0f));
+
+    private static void AssertNoClick(float[] samples)
+    {
+        for (int i = 1; i < samples.Length; i++)
+            Assert.That(MathF.Abs(samples[i] - samples[i - 1]), Is.LessThan(1.1f / Ramp), $"sample {i}");
+    }
+
+    [Test]
+    public void StartsAndEndsAreExactAndNeverClick()
+    {
+        _voice.Sound = Flat(5 * Frame);
+        double now = _test.Host.Audio.Now;
+        _voice.PlayAt(now + 1000.0 / SoundFile.Rate);
+        _voice.StopAt(now + 3000.0 / SoundFile.Rate);
+        Assert.That((_voice.IsPlaying, _voice.Position), Is.EqualTo((true, 0f)));
+
+        var heard = Hear(6);
+        Assert.That(Span(heard), Is.EqualTo((1000, 3000 + Ramp - 1)));
+        Assert.That(heard[2000], Is.EqualTo(0.5f).Within(1e-3f));
+        AssertNoClick(heard);
+        Assert.That((_voice.IsPlaying, _voice.Position), Is.EqualTo((false, 0f)));
+    }
+
+    [Test]
+    public void ASoundEndsByItselfAndALoopDoesNot()
+    {
+        _voice.Sound = Flat(1500);
+        _voice.Play();
+        var heard = Hear(3);
+        Assert.That(Span(heard).Last, Is.EqualTo(1499).Within(2));
+        AssertNoClick(heard);
+        Assert.That(_voice.IsPlaying, Is.False);
+
+        _voice.Loops = true;
+        _voice.Play();
+        heard = Hear(3);
+        Assert.That(heard[Ramp..], Is.All.EqualTo(0.5f).Within(1e-3f));
+        Assert.That(_voice.Position, Is.EqualTo((3 * Frame - 1500) / (float)SoundFile.Rate).Within(1e-4f));
+        _voice.Stop();
+        AssertNoClick([0.5f, .. Hear(1)]);
+    }
+
+    [TestCase(2f, 1000)]
+    [TestCase(0.5f, 4000)]
+    public void PitchIsSpeed(float pitch, int length)
+    {
+        _voice.Sound = Flat(2000);
+        _voice.Pitch = pitch;
+        _voice.Play();
+        Assert.That(Span(Hear(6)).Last, Is.EqualTo(length).Within(5));
+    }
+
+    [Test]
+    public void GroupsAreLouderOrSofterTogether()
+    {
+        var mixer = new Mixer { Groups = [new() { Path = "Master", Parameter = "All" }, new() { Path = "Master/Music", Parameter = "Music" }] };
+        _voice.Group = mixer.FindGroup("Master/Music");
+        _voice.Sound = Flat(100 * Frame);
+        _voice.Play();
+        Assert.That(mixer.TrySet("All", -20f) && mixer.TrySet("Music", -20f), Is.True);
+        Assert.That(Hear(2)[^1], Is.EqualTo(0.005f).Within(1e-4f));
+        mixer.TrySet("Music", -80f);
+        Assert.That(Hear(2)[^1], Is.Zero);
+        Assert.That(mixer.TrySet("Effects", 0f), Is.False);
+        Assert.That(mixer.FindGroup("Master/Effects"), Is.Null);
+    }
+
+    [Test]
+    public void TheLeastImportantFallSilentButGoOn()
+    {
+        _test.Host.Audio.RealVoices = 1;
+        _voice.Sound = Flat(4 * Frame, 0.1f);
+        _voice.Play();
+        var other = _voice.Object.Add<Voice>();
+        other.Priority = 10;
+        other.Sound = Flat(2 * Frame, 0.4f);
+        other.Play();
+        var heard = Hear(3);
+        Assert.That(heard[Frame], Is.EqualTo(0.4f).Within(1e-3f));
+        Assert.That(heard[^1], Is.EqualTo(0.1f).Within(1e-3f));
+        Assert.That(_voice.IsPlaying, Is.True);
+    }
+
+    [Test]
+    public void AVoiceThatIsSwitchedOffIsSilentWithAllThatItPlaysOver()
+    {
+        _voice.Sound = Flat(100 * Frame, 0.1f);
+        _voice.Play();
+        _voice.PlayOver(Flat(100 * Frame, 0.2f));
+        Assert.That(Hear(1)[^1], Is.EqualTo(0.3f).Within(1e-3f));
+        _voice.Object.Active = false;
+        Assert.That(Hear(1)[^1], Is.Zero);
+        Assert.That(_test.Played, Has.Count.EqualTo(2));
+        _voice.Play();
+        Assert.That(_voice.IsPlaying, Is.False);
+    }
+
+    [TestCase(1, false)]
+    [TestCase(2, true)]
+    public void ThePackagesFormKeepsLengthPlaceAndTone(int channels, bool loops)
+    {
+        var samples = new float[30_000 * channels];
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] = 0.5f * MathF.Sin(MathF.Tau * 480f * (i / channels) / SoundFile.Rate);
+        var sound = Sound.Read(SoundFile.Write(samples, channels, loops));
+        Assert.That(sound.Length, Is.EqualTo(0.625f));
+
+        var decoded = sound.Take(sound.Frames);
+        // Without the end of a former round the codec begins a little rough.
+        for (int i = loops ? 0 : 500 * channels; i < decoded.Length - (loops ? 0 : 500 * channels); i++)
+            Assert.That(decoded[i] / 32767f, Is.EqualTo(samples[i]).Within(0.03f), $"sample {i}");
+    }
+}
