@@ -12,7 +12,7 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
     public readonly ZoDictionary<ZoReadOnlyString> ConfigSingletons = new(ZoValidityChecks.Optional);
     public readonly ZoDictionary<ZoReadOnlyString> KeyedAssets = new(ZoValidityChecks.Optional);
 
-    private readonly Dictionary<string, ZoHostFilePath> _runtimeLookupTable = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Place> _runtimeLookupTable = new(StringComparer.Ordinal);
     private readonly HashSet<string> _runtimeDynamicallyCreatedFiles = new(StringComparer.Ordinal);
     private readonly Dictionary<string, string> _runtimeConfigFileNameToGuidTable = new(StringComparer.Ordinal);
 
@@ -29,7 +29,7 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
             return PathOfNothing(allowNone, out error);
         error = null;
         if (_runtimeLookupTable.TryGetValue(guid, out var known))
-            return known;
+            return known.Path;
         if (LookupTable.GetValue(guid, null) is not { } entry)
         {
             error = "Asset doesn't exist in Zorlane asset database for GUID: \"" + guid + "\"";
@@ -38,7 +38,7 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
 
         var path = CreateFilePath(entry.Value, guid, isEditorTool: false, out error);
         if (error is null)
-            _runtimeLookupTable[guid] = path;
+            _runtimeLookupTable[guid] = new Place(path);
         return path;
     }
 
@@ -73,7 +73,7 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
 
     public void AddDynamicallyCreatedFile(string guid, ZoHostFilePath path)
     {
-        if (_runtimeLookupTable.TryAdd(guid, path))
+        if (_runtimeLookupTable.TryAdd(guid, new Place(path)))
             _runtimeDynamicallyCreatedFiles.Add(guid);
     }
 
@@ -143,5 +143,11 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
             if (path.FileExtension == FileExtension)
                 _runtimeConfigFileNameToGuidTable.TryAdd(path.FileName, guid);
         }
+    }
+
+    /// <summary>An object: a dictionary of structures would be compiled anew at every start.</summary>
+    private sealed class Place(ZoHostFilePath path)
+    {
+        public ZoHostFilePath Path { get; } = path;
     }
 }

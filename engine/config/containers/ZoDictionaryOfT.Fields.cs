@@ -9,19 +9,27 @@ public partial class ZoDictionary<TValue>
 {
     /// <summary>The value fields of each record class, in the order in which they are written.</summary>
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = [];
+    private static readonly Func<Type, FieldInfo[]> _findValueFields = FindValueFields;
 
     IReadOnlyCollection<string> IZoRecord.FieldNames => Array.ConvertAll(_fields.GetOrAdd(GetType(), FindValueFields), known => known.Name);
 
-    private void CreateTable(ZoValueSource source)
+    /// <summary>The table to write into. A dictionary that a layer made undefined gets a new one, with the record's fields.</summary>
+    private ZoTable<TValue> EnsureTable()
     {
-        SetValueInternal(new OrderedDictionary<string, TValue>(StringComparer.Ordinal), source);
-        AutoAddFields(setToDefault: false, ZoValueSource.Any);
+        if (Value is null)
+            AutoAddFields(setToDefault: false, ZoValueSource.Any);
+        return Value!;
     }
 
     /// <summary>Makes the record's fields its children again, with their content or, on demand, at their defaults.</summary>
     private void AutoAddFields(bool setToDefault, ZoValueSource source)
     {
-        foreach (var field in _fields.GetOrAdd(GetType(), FindValueFields))
+        var fields = _fields.GetOrAdd(GetType(), _findValueFields);
+        var table = Value;
+        if (table is null)
+            SetContent(table = new ZoTable<TValue>(fields.Length));
+
+        foreach (var field in fields)
         {
             object? content = field.GetValue(this);
             if (content is null)
@@ -29,7 +37,14 @@ public partial class ZoDictionary<TValue>
             if (content is not TValue value)
                 throw new InvalidOperationException(Describe("Serialized field in ZoDictionary is of the wrong type.  Field name={0} cannot be converted to type={2} in class={1}", field));
 
-            Add(field.Name, value, value.Source, definesParent: false);
+            if (table.ContainsKey(field.Name))
+                table[field.Name] = value;
+            else
+                table.Append(field.Name, value);
+            value.SetKey(field.Name);
+            value.Container = this;
+            if (value.DoesExist)
+                OnChildSourceChanged(value, value.Source, definesParent: false);
             if (setToDefault)
                 value.SetToDefault(source == ZoValueSource.Any ? value.Source : source);
         }

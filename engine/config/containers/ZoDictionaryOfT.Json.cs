@@ -64,8 +64,7 @@ public partial class ZoDictionary<TValue>
         var members = CastJsonNode<ZoJsonObject>(node);
         if (MergeRule == ZoMergeRule.Replace)
             PrepareForReplaceOnDecode(source);
-        if (Value is null)
-            CreateTable(source);
+        EnsureTable();
         SetSource(source);
 
         bool hasUploadMarks = false;
@@ -132,10 +131,7 @@ public partial class ZoDictionary<TValue>
     private void Reset(ZoValueSource source, bool setFieldsToDefault)
     {
         // A copy: the default itself must not change with the tree.
-        var table = GetDefault(null) is { } defaults
-            ? new OrderedDictionary<string, TValue>(defaults, StringComparer.Ordinal)
-            : new OrderedDictionary<string, TValue>(StringComparer.Ordinal);
-        SetValueInternal(table, source);
+        SetValueInternal(GetDefault(null) is { } defaults ? new ZoTable<TValue>(defaults) : null, source);
         AutoAddFields(setFieldsToDefault, source);
     }
 

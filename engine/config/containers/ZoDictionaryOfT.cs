@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Linq;
 using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
@@ -8,14 +7,14 @@ namespace Zorlane.Engine.Config;
 /// A table from keys to values of one kind. A record is a class derived from <see cref="ZoDictionary"/>: its fields that hold
 /// values are its children, each under the field's own name, so that a JSON object with these members fills it.
 /// </summary>
-public partial class ZoDictionary<TValue> : ZoValue<OrderedDictionary<string, TValue>?>, IZoDictionary, IZoValueContainer, IZoRecord,
+public partial class ZoDictionary<TValue> : ZoValue<ZoTable<TValue>?>, IZoDictionary, IZoValueContainer, IZoRecord,
     IEnumerable<KeyValuePair<string, TValue>> where TValue : ZoValue
 {
-    private static readonly OrderedDictionary<string, TValue> _nothing = [];
+    private static readonly ZoTable<TValue> _nothing = new();
 
-    public ZoDictionary(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks) => CreateTable(ZoValueSource.Undefined);
+    public ZoDictionary(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks) => AutoAddFields(setToDefault: false, ZoValueSource.Any);
 
-    public ZoDictionary(ZoValidator? validator) : base(validator) => CreateTable(ZoValueSource.Undefined);
+    public ZoDictionary(ZoValidator? validator) : base(validator) => AutoAddFields(setToDefault: false, ZoValueSource.Any);
 
     public override ZoMergeRule DefaultMergeRule => ZoMergeRule.MergeChildren;
     public override ZoValueNativeType NativeType => ZoValueNativeType.Dictionary;
@@ -24,8 +23,8 @@ public partial class ZoDictionary<TValue> : ZoValue<OrderedDictionary<string, TV
     public override bool IsEmpty => Count == 0;
 
     public int Count => Table.Count;
-    public OrderedDictionary<string, TValue>.KeyCollection Keys => Table.Keys;
-    public OrderedDictionary<string, TValue>.ValueCollection Values => Table.Values;
+    public ArraySegment<string> Keys => Table.Keys;
+    public ArraySegment<TValue> Values => Table.Values;
     IEnumerable<string> IZoDictionary.Keys => Table.Keys;
     IEnumerable<ZoValue?> IZoValueContainer.Children => Table.Values;
 
@@ -45,7 +44,7 @@ public partial class ZoDictionary<TValue> : ZoValue<OrderedDictionary<string, TV
     bool IZoDictionary.IgnoreSyncMetadata { get; set; }
 
     /// <summary>The children to read; a dictionary that a layer made undefined has none.</summary>
-    private OrderedDictionary<string, TValue> Table => Value ?? _nothing;
+    private ZoTable<TValue> Table => Value ?? _nothing;
 
     public bool ContainsKey(string key) => Table.ContainsKey(key);
     public bool ContainsValue(string key) => Table.ContainsKey(key);
@@ -80,6 +79,8 @@ public partial class ZoDictionary<TValue> : ZoValue<OrderedDictionary<string, TV
 
     public void Add(string key, TValue value, ZoValueSource source, bool definesParent)
     {
+        ZoAssert.IsNotNull(key);
+        ZoAssert.IsNotNull(value);
         if (Table.ContainsKey(key))
             throw new ArgumentException("Cannot add value for existing key " + key);
         if (AddChildInternal(key, value))
@@ -103,8 +104,10 @@ public partial class ZoDictionary<TValue> : ZoValue<OrderedDictionary<string, TV
 
     public void RemoveAll()
     {
-        foreach (string key in Table.Keys.ToArray())
-            Remove(key);
+        if (Count == 0)
+            return;
+        Value!.Clear();
+        OnChildSourceChanged(null, ZoValueSource.UnsavedChanges, definesParent: true);
     }
 
     public void InsertDefaultValue(string key, ZoValueSource source)
@@ -124,16 +127,14 @@ public partial class ZoDictionary<TValue> : ZoValue<OrderedDictionary<string, TV
 
     public virtual string GetSummaryString() => "";
 
-    public OrderedDictionary<string, TValue>.Enumerator GetEnumerator() => Table.GetEnumerator();
+    public ZoTable<TValue>.Enumerator GetEnumerator() => Table.GetEnumerator();
     IEnumerator<KeyValuePair<string, TValue>> IEnumerable<KeyValuePair<string, TValue>>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>Takes a child in without a report; answers whether it is defined.</summary>
     protected bool AddChildInternal(string key, TValue value)
     {
-        if (Value is null)
-            CreateTable(Source);
-        Value![key] = value;
+        EnsureTable()[key] = value;
         value.SetKey(key);
         value.Container = this;
         return value.DoesExist;

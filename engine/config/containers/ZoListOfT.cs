@@ -9,9 +9,9 @@ public partial class ZoList<TValue> : ZoValue<List<TValue>?>, IZoList, IZoValueC
 {
     private static readonly List<TValue> _nothing = [];
 
-    public ZoList(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks) => SetValueInternal([], ZoValueSource.Undefined);
+    public ZoList(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks) => SetContent([]);
 
-    public ZoList(ZoValidator? validator) : base(validator) => SetValueInternal([], ZoValueSource.Undefined);
+    public ZoList(ZoValidator? validator) : base(validator) => SetContent([]);
 
     public override ZoValueNativeType NativeType => ZoValueNativeType.List;
     public override IZoValueContainer AsContainer => this;
@@ -58,7 +58,7 @@ public partial class ZoList<TValue> : ZoValue<List<TValue>?>, IZoList, IZoValueC
     public void InsertChild(int index, TValue child, ZoValueSource source)
     {
         if (Value is null)
-            SetValueInternal([], Source);
+            SetContent([]);
         Value!.Insert(index, child);
         child.SetKey(index.ToString(CultureInfo.InvariantCulture));
         child.SetSource(source);

@@ -14,7 +14,7 @@ public abstract class ZoClientConfigFile : ZoConfigFile
     public const string ClientConfigFolderName = "Config";
 
     /// <summary>Parsed package copies, for as long as the host whose package they come from.</summary>
-    private static readonly ConditionalWeakTable<GameHost, Dictionary<ZoHostFilePath, ZoJsonNode>> _jsonNodeCaches = [];
+    private static readonly ConditionalWeakTable<GameHost, Dictionary<string, ZoJsonNode>> _jsonNodeCaches = [];
 
     private readonly ZoHostFilePath _testPath;
     private ZoHostFilePath? _downloadedPathWithGuid;
@@ -88,10 +88,11 @@ public abstract class ZoClientConfigFile : ZoConfigFile
         }
 
         var known = _jsonNodeCaches.GetOrCreateValue(GameHost.Current);
-        if (known.TryGetValue(AppBundlePath, out var node))
+        string path = AppBundlePath.GetPath();
+        if (known.TryGetValue(path, out var node))
             Decode(node, ZoValueSource.AppBundle);
         else if (TryLoadAdditive(AppBundlePath, ZoValueSource.AppBundle, verbose, out node) && node is not null)
-            known[AppBundlePath] = node;
+            known[path] = node;
     }
 
     /// <summary>A copy outside the package that can't be read is passed over like one that doesn't parse: it must not stop the game from starting.</summary>

@@ -5,7 +5,7 @@ namespace Zorlane.Engine.Config;
 /// <summary>A JSON object; its members keep the order in which they were read or added.</summary>
 public sealed class ZoJsonObject : ZoJsonNode, IEnumerable<KeyValuePair<string, ZoJsonNode>>
 {
-    private readonly OrderedDictionary<string, ZoJsonNode> _members = new(StringComparer.Ordinal);
+    private readonly ZoTable<ZoJsonNode> _members = new();
 
     public override ZoJsonKind Kind => ZoJsonKind.Object;
     public int Count => _members.Count;
@@ -13,7 +13,7 @@ public sealed class ZoJsonObject : ZoJsonNode, IEnumerable<KeyValuePair<string, 
     /// <summary>The member of that name, or none. Setting a present name keeps its place.</summary>
     public ZoJsonNode? this[string name]
     {
-        get => _members.GetValueOrDefault(name);
+        get => _members.TryGetValue(name, out var member) ? member : null;
         set => _members[name] = value ?? ZoJsonNull.Instance;
     }
 
@@ -22,13 +22,18 @@ public sealed class ZoJsonObject : ZoJsonNode, IEnumerable<KeyValuePair<string, 
 
     public void Add(string name, ZoJsonNode member)
     {
-        if (_members.TryAdd(name, member))
-            return;
-        _members[name] = member;
-        (RepeatedNames ??= []).Add(name);
+        if (_members.ContainsKey(name))
+        {
+            _members[name] = member;
+            (RepeatedNames ??= []).Add(name);
+        }
+        else
+        {
+            _members.Append(name, member);
+        }
     }
 
-    public OrderedDictionary<string, ZoJsonNode>.Enumerator GetEnumerator() => _members.GetEnumerator();
+    public ZoTable<ZoJsonNode>.Enumerator GetEnumerator() => _members.GetEnumerator();
     IEnumerator<KeyValuePair<string, ZoJsonNode>> IEnumerable<KeyValuePair<string, ZoJsonNode>>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Linq;
 using System.Reflection;
 
 namespace Zorlane.Engine.Config;
@@ -8,18 +7,29 @@ namespace Zorlane.Engine.Config;
 internal sealed class EnumMembers
 {
     private static readonly ConcurrentDictionary<Type, EnumMembers> _known = [];
+    private static readonly Func<Type, EnumMembers> _read = type => new EnumMembers(type);
 
     private EnumMembers(Type type)
     {
-        var fields = type.GetFields(BindingFlags.Public | BindingFlags.Static).OrderBy(field => field.MetadataToken).ToArray();
-        Names = Array.ConvertAll(fields, field => field.Name);
-        Numbers = Array.ConvertAll(fields, field => Convert.ToInt32(field.GetRawConstantValue(), null));
+        var fields = type.GetFields(BindingFlags.Public | BindingFlags.Static);
+        Array.Sort(fields, (a, b) => a.MetadataToken.CompareTo(b.MetadataToken));
+        Names = new string[fields.Length];
+        Numbers = new int[fields.Length];
+        for (int i = 0; i < fields.Length; i++)
+        {
+            Names[i] = fields[i].Name;
+            Numbers[i] = Convert.ToInt32(fields[i].GetRawConstantValue(), null);
+            Greatest = Math.Max(Greatest, Numbers[i]);
+            Smallest = Math.Min(Smallest, Numbers[i]);
+        }
     }
 
     public string[] Names { get; }
     public int[] Numbers { get; }
+    public int Greatest { get; } = int.MinValue;
+    public int Smallest { get; } = int.MaxValue;
 
-    public static EnumMembers Of(Type type) => _known.GetOrAdd(type, type => new EnumMembers(type));
+    public static EnumMembers Of(Type type) => _known.GetOrAdd(type, _read);
 
     /// <summary>The name of the first member with that number, or none.</summary>
     public string? NameOf(int number) => Array.IndexOf(Numbers, number) is >= 0 and var index ? Names[index] : null;

@@ -1,71 +1,74 @@
-using System.Runtime.CompilerServices;
 using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A member of an enumeration; the two kinds differ in how a file writes it.</summary>
-public abstract class ZoEnumBase<T> : ZoValueType<T>, IZoEnum where T : struct, Enum
+/// <summary>
+/// A member of any enumeration, held as its number: code for all enumerations is then the same and is ready when the game
+/// starts, instead of being compiled for each of them.
+/// </summary>
+public abstract class ZoEnumBase : ZoValueType<int>, IZoEnum
 {
-    static ZoEnumBase() => ZoAssert.IsTrue(Unsafe.SizeOf<T>() == sizeof(int), "TEnum must be an Enum");
-
-    protected ZoEnumBase(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)
+    protected ZoEnumBase(ZoValidator? validator) : base(validator)
     {
     }
 
-    protected ZoEnumBase(ZoEnumType enumType, ZoValidityChecks checks) : base(new ZoEnumValidator(typeof(T), enumType, checks))
+    protected ZoEnumBase(int defaultValue, ZoValidator? validator) : base(defaultValue, validator)
     {
     }
 
-    protected ZoEnumBase(T defaultValue, ZoEnumType enumType, ZoValidityChecks checks)
-        : base(defaultValue, new ZoEnumValidator(typeof(T), enumType, checks))
-    {
-    }
-
-    protected ZoEnumBase(ZoEnumValidator? validator) : base(validator)
-    {
-    }
-
-    protected ZoEnumBase(T defaultValue, ZoEnumValidator? validator) : base(defaultValue, validator)
-    {
-    }
-
+    public abstract Type UnderlyingEnumType { get; }
     public override ZoValueNativeType NativeType => ZoValueNativeType.Enum;
-    public override double AsDouble => ValueAsInt;
-    public Type UnderlyingEnumType => typeof(T);
+    public override double AsDouble => Value;
     public bool IsFlagsEnum => Validator is ZoEnumValidator { Type: ZoEnumType.Flags };
 
     public int ValueAsInt
     {
-        get => EnumToInt(Value);
-        set => Value = IntToEnum(value);
+        get => Value;
+        set => Value = value;
     }
 
     public Enum ValueAsEnum
     {
-        get => Value;
-        set => Value = (T)value;
+        get => (Enum)Enum.ToObject(UnderlyingEnumType, Value);
+        set => Value = Convert.ToInt32(value, null);
     }
 
-    private protected static EnumMembers Members { get; } = EnumMembers.Of(typeof(T));
+    protected abstract bool IsWrittenByName { get; }
+    private protected EnumMembers Members => EnumMembers.Of(UnderlyingEnumType);
 
-    public static int EnumToInt(T member) => Unsafe.SizeOf<T>() switch
+    public override string ToString() => Members.NameOf(Value) ?? ValueAsEnum.ToString();
+
+    public override void SetToDefault(ZoValueSource source) => SetValueInternal(GetDefault((int)Validator.MinValue), source);
+
+    public override void GetValidationSet(ZoJsonList list, ZoJsonList keys)
     {
-        sizeof(int) => Unsafe.As<T, int>(ref member),
-        _ => Convert.ToInt32(member, null),
-    };
+        foreach (string name in Members.Names)
+            (IsWrittenByName ? list : keys).AddString(name);
+        if (IsWrittenByName)
+            return;
+        foreach (int number in Members.Numbers)
+            list.AddInt(number);
+    }
 
-    public T GetDefaultForType() => IntToEnum((int)Validator.MinValue);
+    protected override ZoJsonNode ToNode() => IsWrittenByName ? new ZoJsonString(ToString()) : new ZoJsonNumber(Value);
 
-    public override void SetToDefault(ZoValueSource source) => SetValueInternal(GetDefault(GetDefaultForType()), source);
+    protected override int FromNode(ZoJsonNode? node) => IsWrittenByName
+        ? Members.NumberOf(CastJsonNode<ZoJsonString>(node).Value) ?? (int)Validator.MinValue
+        : (int)CastJsonNode<ZoJsonNumber>(node).Value;
 
-    public void MergeEnum(T newValue, ZoValueSource source) => MergeIn(newValue, source);
+    protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)
+    {
+        if (IsWrittenByName && node is ZoJsonString text && Members.NumberOf(text.Value) is null)
+        {
+            ZoDebug.LogError("Unable to decode enum value of " + text.Value + " for enum type " + UnderlyingEnumType.FullName + ". Replacing with undefined default value.");
+            source = ZoValueSource.Undefined;
+        }
+        base.DecodeInternal(node, source);
+    }
 
-    protected static T IntToEnum(int number) =>
-        Unsafe.SizeOf<T>() == sizeof(int) ? Unsafe.As<int, T>(ref number) : (T)Enum.ToObject(typeof(T), number);
+    protected override double ToOrder(int value) => value;
 
-    protected override double ToOrder(T value) => EnumToInt(value);
-
-    protected override T Merge(T currentValue, T newValue, out bool changed)
+    protected override int Merge(int currentValue, int newValue, out bool changed)
     {
         if (!IsFlagsEnum || MergeRule == ZoMergeRule.Custom)
             return base.Merge(currentValue, newValue, out changed);
@@ -73,6 +76,6 @@ public abstract class ZoEnumBase<T> : ZoValueType<T>, IZoEnum where T : struct, 
             throw new ArgumentOutOfRangeException(nameof(MergeRule), MergeRule, null);
 
         changed = true;
-        return MergeRule == ZoMergeRule.MergeChildren ? IntToEnum(EnumToInt(currentValue) | EnumToInt(newValue)) : newValue;
+        return MergeRule == ZoMergeRule.MergeChildren ? currentValue | newValue : newValue;
     }
 }

@@ -1,4 +1,3 @@
-using System.Linq;
 using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
@@ -16,12 +15,13 @@ public class ZoEnumValidator : ZoValidator
         if (type is < ZoEnumType.Unknown or > ZoEnumType.Flags)
             throw new ArgumentOutOfRangeException(nameof(type), type, null);
 
-        _allValues = EnumMembers.Of(enumType).Numbers;
+        var members = EnumMembers.Of(enumType);
+        _allValues = members.Numbers;
         Type = type;
         if (type == ZoEnumType.Sequential)
         {
-            _maxIntValue = _allValues.DefaultIfEmpty(int.MinValue).Max();
-            _minIntValue = _allValues.DefaultIfEmpty(int.MaxValue).Min();
+            _maxIntValue = members.Greatest;
+            _minIntValue = members.Smallest;
         }
         MinValue = _minIntValue;
         MaxValue = _maxIntValue;

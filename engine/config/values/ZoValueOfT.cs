@@ -10,11 +10,15 @@ public abstract class ZoValue<T> : ZoValue
     private T _defaultValue = default!;
     private T _value = default!;
 
-    protected ZoValue(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks) => SetAsUndefined(ZoValueSource.Undefined);
+    protected ZoValue(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)
+    {
+    }
 
     protected ZoValue(T defaultValue, ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks) => SetDefault(defaultValue, applyNow: true);
 
-    protected ZoValue(ZoValidator? validator) : base(validator) => SetAsUndefined(ZoValueSource.Undefined);
+    protected ZoValue(ZoValidator? validator) : base(validator)
+    {
+    }
 
     protected ZoValue(T defaultValue, ZoValidator? validator) : base(validator) => SetDefault(defaultValue, applyNow: true);
 
@@ -61,6 +65,9 @@ public abstract class ZoValue<T> : ZoValue
         SetSource(source);
         SetNeedsValidation();
     }
+
+    /// <summary>Exchanges the content alone, for containers that prepare themselves.</summary>
+    private protected void SetContent(T value) => _value = value;
 
     public sealed override void SetAsUndefined(ZoValueSource source = ZoValueSource.Undefined) =>
         SetValueInternal(default!, source | ZoValueSource.Undefined);

@@ -1,0 +1,147 @@
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Engine.Storage;
+
+namespace Zorlane.Engine.Config.Generated;
+
+/// <summary>
+/// Makes every value that configuration creates by its class. A class that is missing here still works, through a search
+/// for its constructor, which costs time at the start of the game.
+/// </summary>
+public sealed class ZoGeneratedValueFactory : ZoValueFactory
+{
+    public override void Initialize()
+    {
+        Add(() => new ZoAppConfig());
+        Add(() => new ZoStackTraceLogType());
+        Add(() => new ZoLanguageInfo());
+        Add(() => new ZoABTest());
+        Add(() => new ZoABVariant());
+        Add(() => new ZoBool(ZoValidityChecks.Default));
+        Add(() => new ZoConfigDownloadUrl());
+        Add(() => new ZoConfigDownloads());
+        Add(() => new ZoDateTime(ZoValidityChecks.Default));
+        Add(() => new ZoDictionary(ZoValidityChecks.Default));
+        Add(() => new ZoDisplayString(ZoValidityChecks.Default));
+        Add(() => new ZoDouble(ZoValidityChecks.Default));
+        Add(() => new ZoFloat(ZoValidityChecks.Default));
+        Add(() => new ZoGuid());
+        Add(() => new ZoInt(ZoValidityChecks.Default));
+        Add(() => new ZoItemCounter(ZoValidityChecks.Default));
+        Add(() => new ZoJsonDictionary(ZoValidityChecks.Default));
+        Add(() => new ZoJsonList(ZoValidityChecks.Default));
+        Add(() => new ZoJsonValue(ZoValidityChecks.Default));
+        Add(() => new ZoList(ZoValidityChecks.Default));
+        Add(() => new ZoPrefabAsset(ZoValidityChecks.Default));
+        Add(() => new ZoReadOnlyBool(ZoValidityChecks.Default));
+        Add(() => new ZoReadOnlyDouble(ZoValidityChecks.Default));
+        Add(() => new ZoReadOnlyFloat(ZoValidityChecks.Default));
+        Add(() => new ZoReadonlyInt(ZoValidityChecks.Default));
+        Add(() => new ZoReadOnlyString(ZoValidityChecks.Default));
+        Add(() => new ZoRefreshRate());
+        Add(() => new ZoString(ZoValidityChecks.Default));
+        Add(() => new ZoTimeSpan(ZoValidityChecks.Default));
+        Add(() => new ZoAddFirstCommand());
+        Add(() => new ZoAddAddLastCommand());
+        Add(() => new ZoApplyAtIndexCommand());
+        Add(() => new ZoApplyValueCommand());
+        Add(() => new ZoCommandSet());
+        Add(() => new ZoCommandUnion());
+        Add(() => new ZoCreateConfigFileCommand());
+        Add(() => new ZoIfBuildNumberCommand());
+        Add(() => new ZoInsertAtIndexCommand());
+        Add(() => new ZoRemoveAllCommand());
+        Add(() => new ZoRemoveAtIndexCommand());
+        Add(() => new ZoRemoveByKey());
+        Add(() => new ZoRemoveFirstCommand());
+        Add(() => new ZoRemoveLastCommand());
+        Add(() => new ZoSwapOrderByIndexCommand());
+        Add(() => new ZoSwapOrderByKeyCommand());
+        Add(() => new ZoDisplayTextString(ZoValidityChecks.Default));
+        Add(() => new ZoAssetBundleInfo());
+        Add(() => new ZoAssetBundlesClientConfig());
+        Add(() => new ZoServerEnvConfig());
+        Add(() => new ZoAssetBundlesClientConfig.ZoAssetBundleDict());
+        Add(() => new LuConfigPromoURI());
+        Add(() => new LuConsumable());
+        Add(() => new LuConfigEvent());
+        Add(() => new LuConfigEventConditionUnion());
+        Add(() => new LuConfigEventConditionLevelStart());
+        Add(() => new LuConfigEventConditionGetGem());
+        Add(() => new LuConfigEventConditionFillBoardWithGems());
+        Add(() => new LuConfigEventConditionDelay());
+        Add(() => new LuConfigEventConditionPopulation());
+        Add(() => new LuConfigEventConditionEmitCount());
+        Add(() => new LuConfigPointInt2d(ZoValidityChecks.Default));
+        Add(() => new LuConfigEventConditionUIAction());
+        Add(() => new LuConfigEventConditionSpinButtonEnabled());
+        Add(() => new LuConfigEventConditionShifterUsed());
+        Add(() => new LuConfigEventConditionGetVariable());
+        Add(() => new LuConfigEventConditionTrickCount());
+        Add(() => new LuConfigEventPayloadUnion());
+        Add(() => new LuConfigEventPayloadGemMix());
+        Add(() => new LuConfigEventPayloadEvent());
+        Add(() => new LuConfigEventPayloadQueueGoal());
+        Add(() => new LuConfigEventPayloadQueuePattern());
+        Add(() => new LuConfigEventPayloadTalkBubble());
+        Add(() => new LuConfigEventPayloadHilight());
+        Add(() => new LuConfigEventPayloadEnableUI());
+        Add(() => new LuConfigEventOverrideReels());
+        Add(() => new LuConfigEventPayloadSetVariable());
+        Add(() => new LuConfigEventOverrideBurst());
+        Add(() => new LuConfigEventOverrideLaser());
+        Add(() => new LuConfigEventPayloadOverrideHint());
+        Add(() => new LuConfigEventPayloadOverrideMatchSize());
+        Add(() => new LuConfigEventPayloadRunAnimation());
+        Add(() => new LuConfigEventPayloadSetInfiniteSpins());
+        Add(() => new LuConfigEventPayloadSetInfiniteTricks());
+        Add(() => new LuConfigEventPayloadOverrideShootSpeed());
+        Add(() => new LuConfigEventPayloadGrantTricks());
+        Add(() => new LuConfigEventPayloadOverrideBoardCentering());
+        Add(() => new LuConfigEventPayloadDelayBoosts());
+        Add(() => new LuConfigEventPayloadApplyBoosts());
+        Add(() => new LuConfigEventPayloadSendCustomAnalytics());
+        Add(() => new LuConfigFilter(ZoValidityChecks.Default));
+        Add(() => new LuConfigFilterNode());
+        Add(() => new LuConfigGemGroup(ZoValidityChecks.Default));
+        Add(() => new LuConfigGemMix());
+        Add(() => new LuConfigGemMixElement());
+        Add(() => new LuConfigGemPiece(ZoValidityChecks.Default));
+        Add(() => new LuConfigHilightSlide());
+        Add(() => new LuPieceMixName());
+        Add(() => new LuConfigLevel());
+        Add(() => new LuConfigSquareWithZ());
+        Add(() => new LuMonospaceString());
+        Add(() => new LuConfigPattern());
+        Add(() => new LuConfigTalkBubble());
+        Add(() => new LuContinueLevel());
+        Add(() => new LuErrorStringConfig(ZoValidityChecks.Default));
+        Add(() => new LuLevelName());
+        Add(() => new LuGameConfig());
+        Add(() => new LuLevelAdjustmentRange());
+        Add(() => new LuLevelAdjustmentTable());
+        Add(() => new LuScoringTable());
+        Add(() => new LuServerLockedContent());
+        Add(() => new LuConfigViewTableEntry());
+        Add(() => new LuConfigViewTable());
+        Add(() => new LuGemScore());
+        Add(() => new LuPuzzleMusicTheme());
+        Add(() => new LuDialogScenes());
+        Add(() => new LuScreens());
+        Add(() => new LuProduct());
+        Add(() => new LuServerSettingsConfig());
+        Add(() => new ZoStringBackedEnum<LuGemPiece.Tag>(ZoValidityChecks.Default));
+        Add(() => new ZoList<LuConfigSquareWithZ>(ZoValidityChecks.Default));
+        Add(() => new ZoStringBackedEnum<LuDefinitionTableGems.Prototype>(ZoValidityChecks.Default));
+        Add(() => new ZoClientConfigFileAsset<LuProduct>(ZoValidityChecks.Default));
+        Add(() => new ZoClientConfigFileAsset<LuConfigLevel>(ZoValidityChecks.Default));
+        Add(() => new ZoList<LuConsumable>(ZoValidityChecks.Default));
+        Add(() => new ZoClientConfigFileAsset<LuConfigPromoURI>(ZoValidityChecks.Default));
+        Add(() => new ZoStringBackedEnum<ConsumableType>(ZoValidityChecks.Default));
+    }
+
+    private void Add<T>(Func<T> create) where T : ZoValue => Cache.Add(typeof(T), create);
+}
