@@ -116,7 +116,14 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>Every step that changes the board or the reels calls it before the next question.</summary>
-    public void InvalidatePotentialMatchCache() => Array.Clear(_cachedPotentialMatches);
+    public void InvalidatePotentialMatchCache()
+    {
+        Array.Clear(_cachedPotentialMatches);
+        BoardVersion++;
+    }
+
+    /// <summary>Grows with every change of the board.</summary>
+    internal int BoardVersion { get; private set; }
 
     /// <summary>Whether a wild shot at the upper edge of the board would match.</summary>
     public bool HasSufficientMovePossibilities()
