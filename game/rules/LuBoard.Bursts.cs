@@ -1,3 +1,4 @@
+using System.Linq;
 using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
@@ -210,7 +211,7 @@ public sealed partial class LuBoard
         bool isTileSeen = false;
         for (var square = origin + step; IsPointOnBoard(square); square += step)
         {
-            bool hasTile = GetGemsInSquare(square.X, square.Y).Exists(static entry => _tileFilter.Matches(entry.Gem));
+            bool hasTile = GetGemsInSquare(square.X, square.Y).Any(static entry => _tileFilter.Matches(entry.Gem));
             if (targets.Contains(square) || isTileSeen && !isOnTile && !hasTile)
                 count++;
             if (_blockBurstsFilter.Matches(GetGemAt(square)))

@@ -1,3 +1,4 @@
+using System.Linq;
 using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Tag = Lumbrel.Rules.LuGemPiece.Tag;
@@ -195,7 +196,7 @@ public sealed partial class LuBoard
         {
             for (int totemY = y; totemY < Math.Min(y + gem.GroupSize.Y, Dimensions.Y); totemY++)
             {
-                if (GetGemsInSquare(totemX, totemY).Exists(static cover => _blockingObstacleFilter.Matches(cover.Gem)))
+                if (GetGemsInSquare(totemX, totemY).Any(static cover => _blockingObstacleFilter.Matches(cover.Gem)))
                     AddOpenSquare(found, totemX, totemY);
             }
         }

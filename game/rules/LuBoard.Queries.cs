@@ -140,12 +140,9 @@ public sealed partial class LuBoard
     public void TriggerMatchInSquareBehaviors(
         ZoPointInt3d pos, LuMoveResults parentResult, LuGemPiece? triggeringPiece, ref ZoRandomGenerator randomSource)
     {
-        foreach (var entry in SnapshotSquare(pos.X, pos.Y))
+        foreach (var entry in GetGemsInSquare(pos.X, pos.Y))
             parentResult.AddAnswer(entry.Gem.OnMatchInSquare(pos with { Z = entry.Z }, this, triggeringPiece, ref randomSource));
     }
-
-    /// <summary>The groups of a square as they stand now, to walk while behaviours add and remove some.</summary>
-    public GemGroupWithZ[] SnapshotSquare(int x, int y) => [.. GetGemsInSquare(x, y)];
 
     /// <summary>Whether two lists name the same mixes in the same order.</summary>
     public static bool AreMixNamesSame(List<string> left, List<string> right) => left == right || left.SequenceEqual(right);

@@ -1,3 +1,6 @@
+using System.Collections.Immutable;
+using System.Linq;
+using System.Runtime.InteropServices;
 using Lumbrel.Backend;
 using Lumbrel.Behaviours;
 using Zorlane.Engine.Core;
@@ -18,7 +21,11 @@ public sealed partial class LuBoard
 
     private static readonly LuSpaceBelowBehaviorMakeGems _makeGems = new();
 
-    private readonly List<GemGroupWithZ>[] _pieces;
+    /// <summary>By square, column by column, the deepest layer first.</summary>
+    private readonly ImmutableArray<GemGroupWithZ>[] _pieces;
+
+    /// <summary>The groups of layer 0 once more, since nearly every question is about them.</summary>
+    private readonly LuGemGroup?[] _playLayer;
 
     /// <summary>Computed when it is first asked for, until the shape changes.</summary>
     private bool[]? _topmostRow;
@@ -26,9 +33,9 @@ public sealed partial class LuBoard
     public LuBoard(int cols, int rows)
     {
         Dimensions = new ZoPointInt2d(cols, rows);
-        _pieces = new List<GemGroupWithZ>[cols * rows];
-        for (int i = 0; i < _pieces.Length; i++)
-            _pieces[i] = [];
+        _playLayer = new LuGemGroup?[cols * rows];
+        _pieces = new ImmutableArray<GemGroupWithZ>[cols * rows];
+        Array.Fill(_pieces, []);
         OffBoardGemGenerator.AddPiece(new LuGemPiece { SpaceBelowBehavior = _makeGems });
     }
 
@@ -46,6 +53,8 @@ public sealed partial class LuBoard
     {
         if (!IsOnBoard(x, y))
             return null;
+        if (z == 0)
+            return _playLayer[IndexOf(x, y)];
         foreach (var entry in _pieces[IndexOf(x, y)])
         {
             if (entry.Z == z)
@@ -56,12 +65,12 @@ public sealed partial class LuBoard
 
     public LuGemGroup? GetGemAt(ZoPointInt3d pos) => GetGemAt(pos.X, pos.Y, pos.Z);
 
-    /// <summary>The square's own list, the deepest layer first. Behaviours may change it while it is walked.</summary>
-    public List<GemGroupWithZ> GetGemsInSquare(int x, int y) => _pieces[IndexOf(x, y)];
+    /// <summary>What lies in the square now, the deepest layer first. Who walks it isn't disturbed by what changes meanwhile.</summary>
+    public ImmutableArray<GemGroupWithZ> GetGemsInSquare(int x, int y) => _pieces[IndexOf(x, y)];
 
-    public List<GemGroupWithZ> GetGemsInSquare(ZoPointInt2d pos) => GetGemsInSquare(pos.X, pos.Y);
+    public ImmutableArray<GemGroupWithZ> GetGemsInSquare(ZoPointInt2d pos) => GetGemsInSquare(pos.X, pos.Y);
 
-    public List<int> GetOccupiedZs(int x, int y) => GetGemsInSquare(x, y).ConvertAll(static entry => entry.Z);
+    public List<int> GetOccupiedZs(int x, int y) => [.. GetGemsInSquare(x, y).Select(static entry => entry.Z)];
 
     public List<int> GetOccupiedZs(ZoPointInt2d pos) => GetOccupiedZs(pos.X, pos.Y);
 
@@ -72,7 +81,7 @@ public sealed partial class LuBoard
     {
         int minimum = 0;
         foreach (var square in _pieces)
-            minimum = square.Count > 0 ? Math.Min(minimum, square[0].Z) : minimum;
+            minimum = square.Length > 0 ? Math.Min(minimum, square[0].Z) : minimum;
         return minimum;
     }
 
@@ -91,17 +100,19 @@ public sealed partial class LuBoard
         if (!IsOnBoard(x, y))
             return;
 
-        var square = _pieces[IndexOf(x, y)];
+        ref var square = ref _pieces[IndexOf(x, y)];
         int index = 0;
-        while (index < square.Count && square[index].Z < z)
+        while (index < square.Length && square[index].Z < z)
             index++;
-        if (index < square.Count && square[index].Z == z)
+        if (index < square.Length && square[index].Z == z)
         {
             if (square[index].Gem == gem)
                 return;
             RemoveGemAt(x, y, z);
         }
-        square.Insert(index, new GemGroupWithZ(z, gem));
+        square = square.Insert(index, new GemGroupWithZ(z, gem));
+        if (z == 0)
+            _playLayer[IndexOf(x, y)] = gem;
     }
 
     public void InsertGemAt(LuGemGroup gem, ZoPointInt3d pos) => InsertGemAt(gem, pos.X, pos.Y, pos.Z);
@@ -110,19 +121,33 @@ public sealed partial class LuBoard
     {
         if (!IsOnBoard(x, y))
             return;
-        var square = _pieces[IndexOf(x, y)];
-        for (int i = 0; i < square.Count; i++)
+        ref var square = ref _pieces[IndexOf(x, y)];
+        for (int i = 0; i < square.Length; i++)
         {
             if (square[i].Z != z)
                 continue;
             if (MissingSquareFilter.Matches(square[i].Gem))
                 ClearTopmostRowCache();
-            square.RemoveAt(i);
+            square = square.RemoveAt(i);
+            if (z == 0)
+                _playLayer[IndexOf(x, y)] = null;
             return;
         }
     }
 
     public void RemoveGemAt(ZoPointInt3d pos) => RemoveGemAt(pos.X, pos.Y, pos.Z);
+
+    /// <summary>
+    /// Lets the play layer show another gem for a moment, to see what it would match there. Whoever swaps it in puts back what
+    /// this answers; no other layer, count or shape of the board hears of it.
+    /// </summary>
+    internal LuGemGroup? SwapInPlayLayer(ZoPointInt2d square, LuGemGroup? gem)
+    {
+        ref var shown = ref _playLayer[IndexOf(square.X, square.Y)];
+        var present = shown;
+        shown = gem;
+        return present;
+    }
 
     /// <summary>The mixes from which gems fall into the board; the list is kept.</summary>
     public void SetBoardGemMixNames(List<string> mixNames) => OffBoardGemGenerator.GetPieceAt(0).GemMixNames = mixNames;
@@ -170,8 +195,16 @@ public sealed partial class LuBoard
         var copy = new LuBoard(Dimensions.X, Dimensions.Y);
         for (int i = 0; i < _pieces.Length; i++)
         {
-            foreach (var entry in _pieces[i])
-                copy._pieces[i].Add(new GemGroupWithZ(entry.Z, entry.Gem.MakeCopyForAI(originalsAndCopies)));
+            if (_pieces[i].IsEmpty)
+                continue;
+            var square = new GemGroupWithZ[_pieces[i].Length];
+            for (int layer = 0; layer < square.Length; layer++)
+            {
+                square[layer] = new GemGroupWithZ(_pieces[i][layer].Z, _pieces[i][layer].Gem.MakeCopyForAI(originalsAndCopies));
+                if (square[layer].Z == 0)
+                    copy._playLayer[i] = square[layer].Gem;
+            }
+            copy._pieces[i] = ImmutableCollectionsMarshal.AsImmutableArray(square);
         }
         copy.SetBoardGemMixNames(OffBoardGemGenerator.GetPieceAt(0).GemMixNames);
         originalsAndCopies.Add(this, copy);

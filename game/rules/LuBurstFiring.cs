@@ -221,7 +221,7 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
             var origin = source.FinalPosition;
             if (!_board.IsPointOnBoard(origin))
                 continue;
-            foreach (var (z, gem) in _board.SnapshotSquare(origin.X, origin.Y))
+            foreach (var (z, gem) in _board.GetGemsInSquare(origin.X, origin.Y))
             {
                 if (gem.OnSpreadFromMatch(origin with { Z = z }, _board, area) is not { } spread)
                     continue;

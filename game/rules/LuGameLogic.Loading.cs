@@ -154,7 +154,7 @@ public sealed partial class LuGameLogic
         {
             for (int y = 0; y < Board.Dimensions.Y; y++)
             {
-                foreach (var (z, gem) in Board.SnapshotSquare(x, y))
+                foreach (var (z, gem) in Board.GetGemsInSquare(x, y))
                     gem.OnLevelStart(Board, new ZoPointInt3d(x, y, z), ref RandomState)?.Dispose();
             }
         }

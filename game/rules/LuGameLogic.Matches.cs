@@ -95,7 +95,7 @@ public sealed partial class LuGameLogic
         {
             if (!point.CoreMatch || Board.GetGemAt(point.Position.X, point.Position.Y, 0) is not null)
                 continue;
-            foreach (var (z, gem) in Board.SnapshotSquare(point.Position.X, point.Position.Y))
+            foreach (var (z, gem) in Board.GetGemsInSquare(point.Position.X, point.Position.Y))
             {
                 if (gem.OnSpreadFromMatch(new ZoPointInt3d(point.Position.X, point.Position.Y, z), Board, match) is { } spread)
                     return spread;

@@ -12,6 +12,8 @@ public sealed partial class LuGameLogic
     /// <summary>By square: what the column's reel gem would match there, or the square's own gem once it is shot.</summary>
     private readonly List<MatchPoint>?[,] _cachedPotentialMatches = new List<MatchPoint>?[BoardColumns, BoardRows];
 
+    // The work lists of the search. One puzzle runs one search at a time.
+    private readonly List<MatchPoint> _matchSoFar = [];
     private readonly List<ZoPointInt2d> _placesToCheck = [];
     private readonly List<ZoPointInt2d> _placesToCheckObstacle = [];
 
@@ -53,22 +55,17 @@ public sealed partial class LuGameLogic
         if (!bypassCache && _cachedPotentialMatches[position.X, position.Y] is { } cached)
             return cached;
 
-        var square = new ZoPointInt3d(position.X, position.Y, 0);
-        var present = Board.GetGemAt(square);
-        if (optionalGemToSwapIn is not null)
-            Board.InsertGemAt(optionalGemToSwapIn, square);
+        var present = optionalGemToSwapIn is null ? null : Board.SwapInPlayLayer(position, optionalGemToSwapIn);
         List<MatchPoint> match;
         try
         {
-            var tag = Board.GetGemAt(square)?.GetMatchTag() ?? Tag.Colorless;
+            var tag = Board.GetGemAt(position.X, position.Y, 0)?.GetMatchTag() ?? Tag.Colorless;
             match = tag == Tag.Wild ? GenerateWildMatch(position) : InternalGeneratePotentialMatch(position, tag);
         }
         finally
         {
-            if (optionalGemToSwapIn is not null && present is not null)
-                Board.InsertGemAt(present, square);
-            else if (optionalGemToSwapIn is not null)
-                Board.RemoveGemAt(square);
+            if (optionalGemToSwapIn is not null)
+                Board.SwapInPlayLayer(position, present);
         }
         if (!bypassCache)
             _cachedPotentialMatches[position.X, position.Y] = match;
@@ -78,10 +75,11 @@ public sealed partial class LuGameLogic
     /// <summary>The connected group of one colour and the obstacles next to it, as the pieces' behaviours spread it.</summary>
     public List<MatchPoint> InternalGeneratePotentialMatch(ZoPointInt2d position, Tag colorToCheck)
     {
-        var match = new List<MatchPoint>();
         if (colorToCheck == Tag.Colorless)
-            return match;
+            return [];
 
+        var match = _matchSoFar;
+        match.Clear();
         _placesToCheck.Clear();
         _placesToCheckObstacle.Clear();
         _placesToCheck.Add(position);
@@ -92,7 +90,7 @@ public sealed partial class LuGameLogic
             while (_placesToCheckObstacle.Count > 0)
                 SpreadFrom(_placesToCheckObstacle, fromObstacle: true);
         }
-        return match;
+        return [.. match];
 
         void SpreadFrom(List<ZoPointInt2d> queue, bool fromObstacle)
         {

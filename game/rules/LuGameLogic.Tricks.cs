@@ -1,3 +1,4 @@
+using System.Linq;
 using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using MovedReason = Lumbrel.Rules.LuMoveResultsGemGroupMoved.Reason;
@@ -19,7 +20,7 @@ public sealed partial class LuGameLogic
         if (!Board.IsPointOnBoard(position))
             return false;
         return Board.GetGemAt(position.X, position.Y, 0)?.OnCanHammer()
-            ?? Board.GetGemsInSquare(position).Exists(static entry => entry.Gem.OnCanHammer());
+            ?? Board.GetGemsInSquare(position).Any(static entry => entry.Gem.OnCanHammer());
     }
 
     /// <summary>Smashes a square as often as its pieces can take hits, or once, as the configuration has it.</summary>

@@ -1,3 +1,4 @@
+using System.Linq;
 using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
@@ -53,7 +54,7 @@ public sealed partial class LuPattern
             for (int x = 0; x < board.Dimensions.X; x++)
             {
                 for (int y = 0; y < board.Dimensions.Y; y++)
-                    found.UnionWith(board.GetGemsInSquare(x, y).ConvertAll(static entry => entry.Gem));
+                    found.UnionWith(board.GetGemsInSquare(x, y).Select(static entry => entry.Gem));
             }
             return found;
         }

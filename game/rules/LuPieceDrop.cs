@@ -224,17 +224,16 @@ internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
             var (mixNames, form) = orders[i];
 
             // Filling may shuffle the positions, but every gem comes out of the maker that asked for it.
-            var origins = new Dictionary<ZoPointInt3d, ZoPointInt3d>();
-            for (int k = 0; k < form.Positions.Count; k++)
-                origins[form.Positions[k]] = form.Origins[k];
+            ZoPointInt3d[] asked = [.. form.Positions];
             logic.GemGenerator.FillGemOrder(form, mixNames, isBoard: true, wildBias: 1f);
 
-            for (int k = 0; k < form.Positions.Count; k++)
+            for (int k = 0; k < asked.Length; k++)
             {
                 if (form.Gems[k] is not { } gem)
                     continue;
                 form.Gems[k] = null;
-                PlaceGem(gem, form.Positions[k], origins[form.Positions[k]], form.EmissionResults[k]);
+                var position = form.Positions[k];
+                PlaceGem(gem, position, form.Origins[Array.IndexOf(asked, position)], form.EmissionResults[k]);
             }
         }
         _board.DoneWithGemOrders();

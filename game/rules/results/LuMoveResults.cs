@@ -64,9 +64,12 @@ public abstract class LuMoveResults : IDisposable
     /// <summary>This record and all below it in the order of playback.</summary>
     public List<LuMoveResults> GetFlattenedResultTree()
     {
-        var flat = new List<LuMoveResults> { this };
+        var flat = new List<LuMoveResults>(1 + _resultingActions.Count) { this };
         for (int head = 0; head < flat.Count; head++)
-            flat.AddRange(flat[head]._resultingActions);
+        {
+            if (flat[head]._resultingActions.Count > 0)
+                flat.AddRange(flat[head]._resultingActions);
+        }
         StableSort(flat);
         return flat;
     }

@@ -1,0 +1,168 @@
+using System.Text;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Tests;
+
+/// <summary>A level played without a screen: every action runs the steps that the puzzle's states run, in their order.</summary>
+internal sealed class PlayedGame
+{
+    private readonly ZoRandomGenerator _choices;
+
+    public PlayedGame(LuConfigLevel level, int seed, LuPuzzleFacts? facts = null)
+    {
+        _choices = new ZoRandomGenerator(seed);
+        Logic = new LuGameLogic(facts) { ReallyPlaying = true };
+        Logic.SetSeed(seed);
+        Logic.LoadLevel(LuProgressSpot.SpotFromConfigLevel(level));
+        ApplyWaitingPatterns();
+    }
+
+    public LuGameLogic Logic { get; }
+
+    /// <summary>Hears of every result tree before it goes.</summary>
+    public Action<LuMoveResults>? Shown { get; init; }
+
+    /// <summary>A level of the package.</summary>
+    public static LuConfigLevel Load(string name)
+    {
+        var level = new LuConfigLevel(name, "Config/Puzzles");
+        level.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
+        return level;
+    }
+
+    /// <summary>Chooses one of the legal moves, or spins when there is none, and answers what it did; none when the game is over.</summary>
+    public string? PlayOneAction(int mostBoughtSpins = 10)
+    {
+        if (Logic.IsWon())
+            return null;
+        var moves = Logic.GetLegalMoves(includeBursts: true);
+        if (moves.Count > 0)
+        {
+            var square = moves[_choices.Range(0, moves.Count)];
+            string action = (Logic.IsTappable(square) ? "fire " : "shoot ") + square;
+            Tap(square);
+            return action;
+        }
+        if (Logic.SpinsRemaining == 0 && Logic.SpinsBought >= mostBoughtSpins)
+            return null;
+        Spin();
+        return "spin";
+    }
+
+    public void Tap(ZoPointInt2d square)
+    {
+        if (Logic.IsTappable(square))
+        {
+            Show(Logic.FireSinglePowerup(square));
+        }
+        else
+        {
+            Show(Logic.ShootGem(square));
+            Show(Logic.MatchGems(square));
+            Show(Logic.CreateBursts());
+        }
+        Drop();
+        Settle();
+    }
+
+    public void Spin()
+    {
+        Show(Logic.SpinReels());
+        Settle();
+    }
+
+    /// <summary>The board, the reels and the numbers, and a checksum of all that the picture leaves out.</summary>
+    public string Describe()
+    {
+        uint sum = 2166136261;
+        var text = new StringBuilder();
+        foreach (var board in (ReadOnlySpan<LuBoard>)[Logic.Board, Logic.Reels])
+        {
+            for (int y = 0; y < board.Dimensions.Y; y++)
+            {
+                for (int x = 0; x < board.Dimensions.X; x++)
+                {
+                    text.Append(GetSymbol(board.GetGemAt(x, y, 0)?.GetTopmostPiece()));
+                    foreach (var (z, gem) in board.GetGemsInSquare(x, y))
+                    {
+                        foreach (var piece in gem.Pieces)
+                            Add($"{z} {piece.DebugIdentifier} {piece.GetAllTags()} {piece.ExtraHits} {piece.TimeUntilAction} {piece.Paused} {piece.GemMixIndex}");
+                    }
+                }
+                text.Append(' ');
+            }
+        }
+        return text.Append(FormattableString.Invariant($"spins {Logic.SpinsRemaining}-{Logic.SpinsBought} score {Logic.Board.Score} {sum:x8}")).ToString();
+
+        void Add(string state)
+        {
+            foreach (char c in state)
+                sum = unchecked((sum ^ c) * 16777619);
+        }
+    }
+
+    private static char GetSymbol(LuGemPiece? piece) => piece?.DebugIdentifier switch
+    {
+        null => '.',
+        "MissingSquare" => '#',
+        "Wild" => '*',
+        "ABurst" => '@',
+        _ when piece.HasTag(LuGemPiece.Tag.HBurst) => '-',
+        _ when piece.HasTag(LuGemPiece.Tag.VBurst) => '|',
+        _ when piece.HasTag(LuGemPiece.Tag.Superwild) => '$',
+        { } name when name.EndsWith("Normal", StringComparison.Ordinal) => name[0],
+        { } name => char.ToLowerInvariant(name[0]),
+    };
+
+    /// <summary>From the fall on: what a move sets off until the player may act again.</summary>
+    private void Settle()
+    {
+        while (true)
+        {
+            while (Logic.CheckForFreeSpin())
+            {
+                Logic.NumReelClears++;
+                Show(Logic.SpinReels());
+            }
+            Show(Logic.CheckPostMoveActions(out bool needsPieceDrop));
+            if (!needsPieceDrop)
+                break;
+            Drop();
+        }
+        Show(Logic.CheckGameOver());
+        ApplyWaitingPatterns();
+    }
+
+    private void Drop()
+    {
+        LuMoveResults? atBottom;
+        do
+        {
+            Show(Logic.DropPieces());
+            atBottom = Logic.MatchAtBottom();
+            Show(atBottom);
+        }
+        while (atBottom is not null);
+    }
+
+    private void ApplyWaitingPatterns()
+    {
+        while (Logic.QueuedPatterns_WaitForAction.Count > 0)
+        {
+            Show(Logic.DequeueOnePattern(Logic.QueuedPatterns_WaitForAction, boardPattern: true));
+            Show(Logic.DequeueOnePattern(Logic.QueuedPatterns_WaitForAction, boardPattern: false));
+        }
+    }
+
+    private void Show(LuMoveResults? results)
+    {
+        if (results is null)
+            return;
+        Shown?.Invoke(results);
+        results.Dispose();
+    }
+}
