@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Lumbrel.Content;
 using Lumbrel.Content.Bundles;
+using Lumbrel.Content.Check;
 using Lumbrel.Content.Files;
 using Lumbrel.Content.Fonts;
 using Lumbrel.Content.Pictures;
@@ -26,10 +27,11 @@ int MakePackage()
     long started = Stopwatch.GetTimestamp();
     var workshop = new Workshop(assets, package, cache: package + ".cache");
     var faults = workshop.Run(
-        [new PictureStep(), new FontStep(Setting("Fonts")), new CopyStep()],
+        [new PictureStep(), new FontStep(Setting("Fonts")), new TextStep(), new CopyStep()],
         [new AtlasStep()],
         [new BundleStep()],
-        [new ListStep()]);
+        [new ListStep()],
+        [new CheckStep()]);
 
     // The form that builds and editors know, so that a fault can be clicked.
     foreach (var fault in faults)

@@ -1,0 +1,48 @@
+using System.Linq;
+using Lumbrel.Content.Bundles;
+using Lumbrel.Content.Check;
+using Lumbrel.Content.Files;
+using Lumbrel.Content.Fonts;
+
+namespace Lumbrel.Content.Tests;
+
+public sealed class CheckTests
+{
+    private Trial _trial = null!;
+
+    [SetUp]
+    public void Begin() => _trial = new Trial();
+
+    [TearDown]
+    public void End() => _trial.Dispose();
+
+    [Test]
+    public void RefusesWhatTheGameCouldNotRead()
+    {
+        _trial.Write("Pieces/Gem.prefab", """{ "name": "Gem", "Picture": { "Order": 3 } }""");
+        _trial.Write("StreamingAssets/BuildArtifacts/Server.zoconfig", """{ "Env": "PROD" }""");
+        IStep[][] steps = [[new CopyStep()], [new BundleStep()], [new ListStep()], [new CheckStep()]];
+        Assert.That(_trial.Run(steps).Select(Trial.TextOf), Is.Empty);
+
+        _trial.Write("Pieces/Gem.prefab", "{ \"name\": \"Gem\",\n  \"Picture\": { \"Odrer\": 3 },\n  \"children\": [ { \"name\": \"Art\", \"Picture\": { \"Sprite\": \"Art/gem.svg\" } } ] }");
+        _trial.Write("StreamingAssets/BuildArtifacts/Server.zoconfig", "{\n  \"Enf\": \"PROD\" }");
+        var faults = _trial.Run(steps);
+        Assert.That(faults.Select(fault => (fault.File, fault.Line)), Is.EqualTo(new[]
+        {
+            ("Pieces/Gem.prefab", 2), ("Pieces/Gem.prefab", 3), ("StreamingAssets/BuildArtifacts/Server.zoconfig", 1), ("StreamingAssets/BuildArtifacts/Server.zoconfig", 2),
+        }));
+        Assert.That(faults.Select(fault => fault.Message), Has.Some.Contains("Order").And.Some.Contains("Art/gem.svg").And.Some.Contains("Env"));
+        Assert.That(File.ReadAllText(Path.Combine(_trial.Package, "BuildArtifacts/Server.zoconfig")), Does.Contain("Env"), "the last good package stays");
+    }
+
+    [Test]
+    public void RefusesTextsThatNoFontCanShow()
+    {
+        _trial.Write("Fonts/a.font", """{ "file": "Roboto-Black.ttf", "characters": [" -~"] }""");
+        _trial.Write("Scenes/Menu.host", "[ {\n\"Label\": { \"Text\": \"Go \\u2192\" } } ] // für später");
+        Assert.That(_trial.Run([new TextStep()]).Select(Trial.TextOf), Is.EqualTo(new[]
+        {
+            "Scenes/Menu.host:2  Fonts/a.font has no \"→\" (U+2192); add it there or write something else",
+        }));
+    }
+}

@@ -1,0 +1,56 @@
+using System.Linq;
+using System.Reflection;
+using Lumbrel.Content.Bundles;
+using Zorlane.Engine.Config;
+using Zorlane.Host;
+using Zorlane.Host.Headless;
+
+namespace Lumbrel.Content.Check;
+
+/// <summary>
+/// Reads the finished package as the game will, with the game's own classes, before it takes the old one's place. In play
+/// a mistake only leaves a default behind; here it stops the build.
+/// </summary>
+internal sealed class CheckStep : IStep
+{
+    private const string Assets = "Assets/";
+
+    /// <summary>Their classes and fields decide what content may say.</summary>
+    private static readonly Assembly[] _players = [typeof(GameHost).Assembly, typeof(ZoConfigChecker).Assembly, Assembly.Load("Assembly-Brevix")];
+
+    public void Plan(Workshop workshop)
+    {
+        ContentFile[] shipped = [.. workshop.Made.Where(workshop.Ships)];
+        string[] assets = [.. PlannedBundle.PlanAll(workshop).SelectMany(bundle => bundle.Assets).Where(PlannedBundle.IsReadAsWritten).Select(asset => Assets + asset.Path)];
+        workshop.Add(new Job(this, shipped, made => Check(shipped, assets, made))
+        {
+            Settings = string.Join('\n', _players.Select(assembly => assembly.ManifestModule.ModuleVersionId)),
+        });
+    }
+
+    private static void Check(ContentFile[] shipped, string[] assets, JobOutput made)
+    {
+        string package = Directory.CreateTempSubdirectory("package").FullName;
+        try
+        {
+            foreach (ContentFile file in shipped)
+            {
+                string target = Path.Combine(package, file.Path);
+                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+                File.Copy(file.FullPath, target);
+            }
+
+            using var host = new HeadlessHost(package);
+            foreach (string bundle in Directory.EnumerateFiles(package, "*.uab", SearchOption.AllDirectories))
+                host.Host.Assets.Open(bundle);
+            foreach (ContentFault fault in host.Host.Assets.Check(assets))
+                made.Fault(fault with { File = fault.File.StartsWith(Assets, StringComparison.Ordinal) ? fault.File[Assets.Length..] : fault.File });
+            foreach (ContentFault fault in ZoConfigChecker.CheckPackage())
+                made.Fault(fault with { File = "StreamingAssets/" + fault.File });
+        }
+        finally
+        {
+            Directory.Delete(package, recursive: true);
+        }
+    }
+}
