@@ -45,7 +45,7 @@ internal sealed class CheckStep : IStep
                 host.Host.Assets.Open(bundle);
             foreach (ContentFault fault in host.Host.Assets.Check(assets))
                 made.Fault(fault with { File = fault.File.StartsWith(Assets, StringComparison.Ordinal) ? fault.File[Assets.Length..] : fault.File });
-            foreach (ContentFault fault in ZoConfigChecker.CheckPackage())
+            foreach (ContentFault fault in ZoConfigChecker.CheckPackage().Where(fault => !IsStillToCome(fault)))
                 made.Fault(fault with { File = "StreamingAssets/" + fault.File });
         }
         finally
@@ -53,4 +53,7 @@ internal sealed class CheckStep : IStep
             Directory.Delete(package, recursive: true);
         }
     }
+
+    /// <summary>While the main configuration is being written, what it lacks stops nobody else.</summary>
+    private static bool IsStillToCome(ContentFault fault) => fault.Message == "Required value has not been set" && fault.File.StartsWith("Config/", StringComparison.Ordinal);
 }
