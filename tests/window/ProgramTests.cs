@@ -1,0 +1,90 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Lumbrel.Window.Tests;
+
+/// <summary>The program as it is started and ended from outside.</summary>
+public sealed partial class ProgramTests
+{
+    private const int Terminate = 15, Interrupt = 2;
+
+    private string _folder = null!;
+
+    [SetUp]
+    public void SetUp()
+    {
+        _folder = Directory.CreateTempSubdirectory("program-").FullName;
+        string scene = Path.Combine(_folder, "package", "Assets", "Start");
+        Directory.CreateDirectory(scene);
+        File.WriteAllText(Path.Combine(scene, "Test.host"), """[ { "name": "camera", "Camera": { "IsMain": true, "Background": "#102030" } } ]""");
+    }
+
+    [TearDown]
+    public void TearDown() => Directory.Delete(_folder, recursive: true);
+
+    [Test]
+    public void ItShowsASceneAndWritesItsPicture()
+    {
+        string picture = Path.Combine(_folder, "frame.png");
+        var (code, said) = End(Begin("--scene Assets/Start/Test.host --size 300x500 --after 0.2 --picture " + picture));
+        Assert.That((code, said), Is.EqualTo((0, "")));
+        var header = File.ReadAllBytes(picture).AsSpan(16);
+        Assert.That((BinaryPrimitives.ReadInt32BigEndian(header), BinaryPrimitives.ReadInt32BigEndian(header[4..])), Is.EqualTo((300, 500)));
+    }
+
+    [TestCase(Terminate)]
+    [TestCase(Interrupt)]
+    public void ASignalEndsItProperly(int signal)
+    {
+        var game = Begin("--scene Assets/Start/Test.host");
+        string log = Path.Combine(_folder, "data", "window.json");
+        while (!File.Exists(Path.Combine(_folder, "data", "log.txt")) && !game.HasExited)
+            game.WaitForExit(10);
+        Kill(game.Id, signal);
+        Assert.That(End(game), Is.EqualTo((0, "")));
+        Assert.That(log, Does.Exist, "It leaves by the usual way");
+    }
+
+    [Test]
+    public void WithoutADisplayItSaysSo()
+    {
+        var (code, said) = End(Begin("", display: ":999"));
+        Assert.That(code, Is.EqualTo(1));
+        Assert.That(said.Trim().Split('\n'), Has.Length.EqualTo(1).And.Some.StartsWith("Lumbrel needs a display"));
+    }
+
+    [Test]
+    public void AnUnknownWordIsNamed()
+    {
+        var (code, said) = End(Begin("--colour blue"));
+        Assert.That((code, said.Trim()), Is.EqualTo((2, "\"--colour blue\" can't be understood; --help tells what can.")));
+    }
+
+    private static (int Code, string Said) End(Process program)
+    {
+        using (program)
+        {
+            // Both are short: neither pipe fills up while the other is read.
+            string said = program.StandardOutput.ReadToEnd() + program.StandardError.ReadToEnd();
+            program.WaitForExit();
+            return (program.ExitCode, said);
+        }
+    }
+
+    private Process Begin(string words, string? display = null)
+    {
+        string file = Path.Combine(AppContext.BaseDirectory, "Lumbrel.dll");
+        var start = new ProcessStartInfo("dotnet", $"\"{file}\" --data \"{Path.Combine(_folder, "data")}\" --package \"{Path.Combine(_folder, "package")}\" {words}")
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        if (display is not null)
+            start.Environment["DISPLAY"] = display;
+        return Process.Start(start)!;
+    }
+
+    [LibraryImport("libc", EntryPoint = "kill")]
+    private static partial int Kill(int process, int signal);
+}
