@@ -32,10 +32,4 @@ public sealed partial class LuProgressSpot
     public static LuProgressSpot NoSpot() => _noSpot;
 
     public static LuProgressSpot SpotFromConfigLevel(LuConfigLevel level) => new(GameMode.DirectFromConfig, 0, LevelSet.Simple, level);
-
-    /// <summary>The level's file, or none.</summary>
-    public LuConfigLevel? GetConfigLevel() => _configForDirect;
-
-    /// <summary>The level's path below the folder of puzzles, without the extension.</summary>
-    public string GetConfigFileName() => "";
 }

@@ -1,0 +1,14 @@
+using Zorlane.Engine.Config;
+
+namespace Lumbrel.Backend;
+
+/// <summary>Named flags that stay set once they are set, also when copies of the profile merge.</summary>
+public sealed class LuMilestones() : ZoDictionary<ZoBool>(ZoValidityChecks.Optional)
+{
+    public void SetCompleted(string seenFlag)
+        => Set(seenFlag, new ZoBool(true).SetMergeRule(ZoMergeRule.Max), ZoValueSource.UnsavedChanges, definesParent: true);
+
+    public bool IsCompleted(string seenFlag) => GetValue(seenFlag, null) is { Value: true };
+
+    public new LuMilestones DisableSync() => (LuMilestones)base.DisableSync();
+}

@@ -1,0 +1,29 @@
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Hears from the tournament service that a match begins or that its screens close, and keeps the match's information.</summary>
+public sealed class LuSkillzMatchDelegate : ZoSingletonEngineBehaviour<LuSkillzMatchDelegate>, ITournamentGuest
+{
+    public static event Action? SkillzWillExit;
+
+    /// <summary>The match being played, or none outside a match.</summary>
+    public TournamentMatch? MatchInfo { get; private set; }
+
+    public void OnMatchWillBegin(TournamentMatch matchInfo) => MatchInfo = matchInfo;
+
+    public void OnSkillzWillExit() => SkillzWillExit?.Invoke();
+
+    public void ClearMatchInfo() => MatchInfo = null;
+
+    void ITournamentGuest.MatchBegins(TournamentMatch match) => OnMatchWillBegin(match);
+
+    void ITournamentGuest.ScreensClose() => OnSkillzWillExit();
+
+    protected override string GetSingletonRuntimeObjectName() => "_SkillzMatchDelegate";
+
+    protected override void DoAwake()
+    {
+    }
+}
