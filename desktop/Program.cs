@@ -50,6 +50,7 @@ using (window)
     using var host = new GameHost(new HostDevices(window, renderer, new SoundDevice(), package, Path.Combine(data, "Profile"), Path.Combine(data, "Cache"))
     {
         Facts = new Facts { Product = Title, Company = "Zorlane", Identifier = "com.zorlane.lumbrel" },
+        Services = new OutsideServices { Tournament = new LocalTournament(), Platform = new LocalPlatform() },
         Log = log,
     });
     host.Start(static () => { }, options.Scene ?? "");

@@ -1,0 +1,76 @@
+using System.Globalization;
+using Zorlane.Host;
+
+namespace Lumbrel.Desktop;
+
+/// <summary>
+/// The tournament without its servers: a small screen from which matches are started and where their results are shown.
+/// The player's own best score is the rival. Nothing is sent anywhere.
+/// </summary>
+internal sealed class LocalTournament : ITournament
+{
+    private const string BestKey = "LocalTournament.Best";
+    private const long OwnId = 1;
+
+    private ITournamentGuest? _guest;
+    private Random _numbers = new();
+
+    /// <summary>The file that plays behind the tournament's screens, if the package has it.</summary>
+    public string Music { get; set; } = "";
+
+    public float MusicVolume { get; set; } = 1;
+
+    public float EffectsVolume { get; set; } = 1;
+
+    public void Launch(ITournamentGuest game)
+    {
+        _guest = game;
+        Show(score: null, "Every match is a new level.");
+    }
+
+    public void ReportScore(int running)
+    {
+        // Nobody else watches.
+    }
+
+    public void ReportFinalScore(int score)
+    {
+        var preferences = GameHost.Current.Preferences;
+        int best = preferences.Get(BestKey, 0);
+        if (score > best)
+        {
+            preferences.Set(BestKey, score);
+            preferences.Save();
+        }
+        string says = best == 0 ? "Your first result. Can you beat it?" : score > best ? "Your best match so far!" : $"Your best is {Write(best)}.";
+        Show(score, says);
+    }
+
+    public int DrawNumber(int min, int max) => _numbers.Next(min, max);
+
+    private static string Write(int score) => score.ToString("N0", CultureInfo.CurrentCulture);
+
+    private void Show(int? score, string says)
+    {
+        var host = GameHost.Current;
+        if (host.Assets.Load<SceneObject>(TournamentScreen.Template) is not { } template)
+        {
+            host.Log.Write(LogKind.Error, $"The package has no {TournamentScreen.Template}, so no match can be started.");
+            return;
+        }
+        var shown = host.Scenes.Copy(template);
+        shown.KeepAcrossScenes();
+        var screen = shown.Add<TournamentScreen>();
+        screen.Fill(score is { } points ? Write(points) : "", says);
+        screen.PlayMusic(Music, MusicVolume);
+        screen.PlayPressed += BeginMatch;
+        screen.LeavePressed += () => _guest?.ScreensClose();
+    }
+
+    private void BeginMatch()
+    {
+        // All players of a match draw the same numbers; a new match has new ones.
+        _numbers = new Random(Random.Shared.Next());
+        _guest?.MatchBegins(new TournamentMatch(new Dictionary<string, string>(), [OwnId]));
+    }
+}

@@ -1,0 +1,60 @@
+using Lumbrel.Desktop;
+using Zorlane.Host;
+using Zorlane.Host.Headless;
+
+namespace Lumbrel.Window.Tests;
+
+/// <summary>The tournament's own screens, with the real package but without a window.</summary>
+public sealed class LocalTournamentTests : ITournamentGuest
+{
+    private readonly List<string> _heard = [];
+
+    private HeadlessHost _test = null!;
+
+    [SetUp]
+    public void SetUp()
+    {
+        string package = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
+        _test = new HeadlessHost(package);
+        _test.Host.Assets.Open(Path.Combine(package, "BuildArtifacts", "AssetBundles", "Android", "art.uab"));
+        _heard.Clear();
+    }
+
+    [TearDown]
+    public void TearDown() => _test.Dispose();
+
+    [Test]
+    public void AMatchGoesFromTheScreenToItsResultAndBack()
+    {
+        ITournament tournament = new LocalTournament();
+        tournament.Launch(this);
+        _test.Step();
+        Assert.That(_heard, Is.Empty, "It answers in a later frame");
+        Press("Play");
+        Assert.That(_heard, Is.EqualTo(new[] { "match for 1" }));
+        Assert.That(_test.Host.Scenes.FindObject("Tournament"), Is.Null);
+
+        tournament.ReportFinalScore(1444);
+        Assert.That(Read("Score"), Is.EqualTo("1.444"));
+        Press("Play");
+        tournament.ReportFinalScore(900);
+        Assert.That(Read("Says"), Is.EqualTo("Your best is 1.444."));
+        _test.Tap(Key.Escape);
+        _test.Step(2);
+        Assert.That(_heard, Is.EqualTo(new[] { "match for 1", "match for 1", "screens close" }));
+        Assert.That(_test.Errors, Is.Empty);
+    }
+
+    void ITournamentGuest.MatchBegins(TournamentMatch match) => _heard.Add($"match for {match.PlayerIds.Count}");
+
+    void ITournamentGuest.ScreensClose() => _heard.Add("screens close");
+
+    private string Read(string name) => _test.Host.Scenes.FindObject(name)!.Get<Label>()!.Text;
+
+    private void Press(string name)
+    {
+        _test.Step();
+        _test.Tap(_test.Host.Scenes.FindObject(name)!);
+        _test.Step(2);
+    }
+}
