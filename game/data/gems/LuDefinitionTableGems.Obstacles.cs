@@ -18,43 +18,49 @@ public sealed partial class LuDefinitionTableGems
         piece.CanSpreadBehavior = _noVinesOrLava;
     }
 
-    private void DefinePlainBarrel(LuGemPiece piece, Tag kind, Tag name)
+    /// <summary>An obstacle or container that is no gem: nothing covers it, it adds nothing to a match, and nothing grows over it.</summary>
+    private void DefineBlock(LuGemPiece piece, params ReadOnlySpan<Tag> tags)
     {
-        DefineAs(piece, Tag.Colorless, kind, name);
+        DefineAs(piece, Tag.Colorless);
+        AddTags(piece, tags);
         CountForNothing(piece);
-        piece.DamagedBehavior = _removeHit;
-        piece.FullyMatchedBehavior = _destroySelf;
         piece.CanCoverBehavior = _cantCover;
+        piece.ColoredBehavior = _nonColoredGem;
+        piece.CanSpreadBehavior = _noVinesOrIceOrLava;
+    }
+
+    /// <summary>Every match beside it and every blast take a hit off it.</summary>
+    private void MakeBreakable(LuGemPiece piece)
+    {
+        piece.DamagedBehavior = _removeHit;
         piece.SuperwildSpreadBehavior = _superwildSpreadObstacle;
         piece.MatchSpreadBehavior = _obstacleSpread;
-        piece.ColoredBehavior = _nonColoredGem;
+    }
+
+    private void DefinePlainBarrel(LuGemPiece piece, Tag kind, Tag name)
+    {
+        DefineBlock(piece, kind, name);
+        MakeBreakable(piece);
+        piece.FullyMatchedBehavior = _destroySelf;
         piece.CanSpreadBehavior = _noVinesOrLava;
     }
 
     private void DefineCrate(LuGemPiece piece, Tag kind, Tag name)
     {
-        DefineAs(piece, Tag.Colorless, kind, name);
+        DefineBlock(piece, kind, name);
         Fix(piece);
-        CountForNothing(piece);
-        piece.DamagedBehavior = _removeHit;
-        piece.CanCoverBehavior = _cantCover;
-        piece.SuperwildSpreadBehavior = _superwildSpreadObstacle;
-        piece.MatchSpreadBehavior = _obstacleSpread;
-        piece.ColoredBehavior = _nonColoredGem;
+        MakeBreakable(piece);
         piece.CanSpreadBehavior = _noVinesOrLava;
     }
 
     private void DefineChest(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.Colorless, Tag.Container, Tag.Chest);
-        CountForNothing(piece);
+        DefineBlock(piece, Tag.Container, Tag.Chest);
         piece.FullyMatchedBehavior = _destroySelf;
-        piece.CanCoverBehavior = _cantCover;
         piece.CanHammerBehavior = _cantHammer;
         piece.HitByBurstBehavior = _burstImmunePass;
         piece.AtBottomBehavior = _matchAtBottom;
         piece.MatchSpreadBehavior = _noSpread;
-        piece.ColoredBehavior = _nonColoredGem;
         piece.CanSpreadBehavior = _noVinesOrLava;
     }
 
@@ -72,73 +78,61 @@ public sealed partial class LuDefinitionTableGems
 
     private void DefineBoulder(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.Colorless, Tag.Obstacle, Tag.Boulder);
-        CountForNothing(piece);
-        piece.DamagedBehavior = _removeHit;
+        DefineBlock(piece, Tag.Obstacle, Tag.Boulder);
+        MakeBreakable(piece);
         piece.FullyMatchedBehavior = _destroySelf;
-        piece.CanCoverBehavior = _cantCover;
         piece.HitByBurstBehavior = _burstDamageBlock;
-        piece.SuperwildSpreadBehavior = _superwildSpreadObstacle;
-        piece.MatchSpreadBehavior = _obstacleSpread;
-        piece.ColoredBehavior = _nonColoredGem;
-        piece.CanSpreadBehavior = _noVinesOrIceOrLava;
     }
 
     private void DefineStone(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.Colorless, Tag.Obstacle, Tag.Stone);
+        DefineBlock(piece, Tag.Obstacle, Tag.Stone);
         Fix(piece);
-        CountForNothing(piece);
-        piece.DamagedBehavior = _removeHit;
-        piece.CanCoverBehavior = _cantCover;
+        MakeBreakable(piece);
         piece.HitByBurstBehavior = _burstDamageBlock;
-        piece.SuperwildSpreadBehavior = _superwildSpreadObstacle;
-        piece.MatchSpreadBehavior = _obstacleSpread;
-        piece.ColoredBehavior = _nonColoredGem;
-        piece.CanSpreadBehavior = _noVinesOrIceOrLava;
     }
 
     private void DefineSteel(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.Colorless, Tag.Obstacle, Tag.Steel);
+        DefineBlock(piece, Tag.Obstacle, Tag.Steel);
         Fix(piece);
-        CountForNothing(piece);
         piece.DamagedBehavior = null;
         piece.FullyMatchedBehavior = null;
-        piece.CanCoverBehavior = _cantCover;
         piece.CanHammerBehavior = _cantHammer;
         piece.HitByBurstBehavior = _burstImmuneBlock;
         piece.MatchSpreadBehavior = _noSpread;
-        piece.ColoredBehavior = _nonColoredGem;
-        piece.CanSpreadBehavior = _noVinesOrIceOrLava;
     }
 
     private void DefineWall(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.Colorless, Tag.Obstacle, Tag.Wall);
+        DefineBlock(piece, Tag.Obstacle, Tag.Wall);
+        Fix(piece);
+        MakeBreakable(piece);
+        piece.FullyMatchedBehavior = _destroyWalls;
+        piece.LevelStartBehavior = _startWall;
+
+        // Bursts and the hammer break it, matches beside it don't.
+        piece.MatchSpreadBehavior = _noSpread;
+    }
+
+    /// <summary>What stays in its square and takes no part in matches; gems may lie on it or above it.</summary>
+    private void DefineGround(LuGemPiece piece, params ReadOnlySpan<Tag> tags)
+    {
+        DefineAs(piece, tags);
         Fix(piece);
         CountForNothing(piece);
-        piece.DamagedBehavior = _removeHit;
-        piece.FullyMatchedBehavior = _destroyWalls;
-        piece.CanCoverBehavior = _cantCover;
-        piece.SuperwildSpreadBehavior = _superwildSpreadObstacle;
+        piece.HitByBurstBehavior = _burstImmunePass;
         piece.MatchSpreadBehavior = _noSpread;
         piece.ColoredBehavior = _nonColoredGem;
-        piece.CanSpreadBehavior = _noVinesOrIceOrLava;
-        piece.LevelStartBehavior = _startWall;
     }
 
     private void DefineLock(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.Obstacle, Tag.Lock);
-        Fix(piece);
-        CountForNothing(piece);
+        DefineGround(piece, Tag.Obstacle, Tag.Lock);
         piece.DamagedBehavior = _removeHit;
         piece.RevealedBehavior = _revealedDamage;
         piece.HitByBurstBehavior = _burstImmuneBlock;
         piece.CoveredBehavior = _lockCovered;
-        piece.MatchSpreadBehavior = _noSpread;
-        piece.ColoredBehavior = _nonColoredGem;
         piece.CanSpreadBehavior = _noVinesOrIce;
     }
 
@@ -157,25 +151,15 @@ public sealed partial class LuDefinitionTableGems
 
     private void DefineGrass(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.Container, Tag.Grass);
-        Fix(piece);
-        CountForNothing(piece);
+        DefineGround(piece, Tag.Container, Tag.Grass);
         piece.DamagedBehavior = _removeHit;
-        piece.HitByBurstBehavior = _burstImmunePass;
-        piece.MatchSpreadBehavior = _noSpread;
-        piece.ColoredBehavior = _nonColoredGem;
         piece.MatchInSquareBehavior = _inSquareDamageGrass;
     }
 
     private void DefineTile(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.Treasure, Tag.Tile, Tag.Spreader);
-        Fix(piece);
-        CountForNothing(piece);
+        DefineGround(piece, Tag.Treasure, Tag.Tile, Tag.Spreader);
         piece.DamagedBehavior = null;
-        piece.HitByBurstBehavior = _burstImmunePass;
-        piece.MatchSpreadBehavior = _noSpread;
-        piece.ColoredBehavior = _nonColoredGem;
         piece.SpreadFromMatchBehavior = _spreadTiles;
     }
 
@@ -227,28 +211,18 @@ public sealed partial class LuDefinitionTableGems
 
     private void DefineSpreadMaker(LuGemPiece piece, Tag name)
     {
-        DefineAs(piece, Tag.Obstacle, name, Tag.Invincible);
+        DefineBlock(piece, Tag.Obstacle, name, Tag.Invincible);
         Fix(piece);
-        CountForNothing(piece);
-        piece.CanCoverBehavior = _cantCover;
-        piece.MatchSpreadBehavior = _obstacleSpread;
-        piece.ColoredBehavior = _nonColoredGem;
-        piece.CanSpreadBehavior = _noVinesOrIceOrLava;
+        MakeBreakable(piece);
         piece.HitByBurstBehavior = _burstDamageBlock;
         piece.CanHammerBehavior = _cantHammer;
         piece.FullyMatchedBehavior = null;
-        piece.SuperwildSpreadBehavior = _superwildSpreadObstacle;
     }
 
     private void DefineChomper(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.Obstacle, Tag.Chomper, Tag.Invincible);
+        DefineGround(piece, Tag.Obstacle, Tag.Chomper, Tag.Invincible);
         MakeTransparent(piece);
-        Fix(piece);
-        CountForNothing(piece);
-        piece.MatchSpreadBehavior = _noSpread;
-        piece.ColoredBehavior = _nonColoredGem;
-        piece.HitByBurstBehavior = _burstImmunePass;
         piece.DamagedBehavior = null;
         piece.CanHammerBehavior = _cantHammer;
         piece.TurnElapsedBehavior = _chomp;
@@ -271,19 +245,15 @@ public sealed partial class LuDefinitionTableGems
 
     private void DefineMaker(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.Colorless, Tag.Container, Tag.Maker);
+        DefineBlock(piece, Tag.Container, Tag.Maker);
         MakeTransparent(piece);
-        CountForNothing(piece);
-        piece.CanCoverBehavior = _cantCover;
         piece.SpaceBelowBehavior = _spaceBelowMaker;
         piece.DiagonalSpaceBelowBehavior = _spaceBelowFixed;
         piece.MatchSpreadBehavior = _noSpread;
         piece.DamagedBehavior = null;
-        piece.ColoredBehavior = _nonColoredGem;
         piece.FullyMatchedBehavior = null;
         piece.HitByBurstBehavior = _burstImmuneBlock;
         piece.CanHammerBehavior = _cantHammer;
-        piece.CanSpreadBehavior = _noVinesOrIceOrLava;
         piece.TurnElapsedBehavior = _turnMaker;
     }
 }

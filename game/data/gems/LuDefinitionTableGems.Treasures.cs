@@ -41,14 +41,11 @@ public sealed partial class LuDefinitionTableGems
 
     private void DefineFrogMaker(LuGemPiece piece)
     {
-        DefineAs(piece, Tag.FrogMaker);
-        Fix(piece);
-        CountForNothing(piece);
-        piece.MatchSpreadBehavior = _noSpread;
+        DefineGround(piece, Tag.FrogMaker);
+        piece.ColoredBehavior = null;
         piece.DamagedBehavior = null;
         piece.FullyMatchedBehavior = null;
         piece.CanHammerBehavior = _cantHammer;
-        piece.HitByBurstBehavior = _burstImmunePass;
         piece.CanSpinAwayBehavior = null;
         piece.CanShootBehavior = null;
         piece.TurnElapsedBehavior = _makeFrogs;
@@ -88,13 +85,9 @@ public sealed partial class LuDefinitionTableGems
 
     private void DefineBlockPart(LuGemPiece piece)
     {
-        AddTags(piece, Tag.Colorless, Tag.Container, Tag.BigGem);
+        DefineBlock(piece, Tag.Container, Tag.BigGem);
         Fix(piece);
-        CountForNothing(piece);
-        piece.CanCoverBehavior = _cantCover;
         piece.MatchSpreadBehavior = _obstacleSpread;
-        piece.ColoredBehavior = _nonColoredGem;
-        piece.CanSpreadBehavior = _noVinesOrIceOrLava;
     }
 
     /// <summary>The part of debris or of a mine cart that takes the hits for all.</summary>
