@@ -1,4 +1,5 @@
 using System.Globalization;
+using Zorlane.Engine.Media;
 using Zorlane.Engine.Storage;
 using Zorlane.Host;
 
@@ -102,6 +103,7 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         GetInstallId();
         LogLaunchStatistics(ZoAppConfig.Instance);
         ZoMasterLoopRunner.Touch();
+        ZoSoundManager.Touch();
         ApplyConfig(ZoAppConfig.Instance);
         _ = ZoNetwork.Instance.CurrentNetworkStatus; // which starts to watch the network
     }

@@ -16,7 +16,7 @@ public sealed class ZoDisplayText : IZoDisplayText
     private const string FieldKeyPrefix = "tf-";
     private const int KeyDigits = 16;
 
-    [FromTemplate] private string? _englishText;
+    [FromTemplate(Alone = true)] private string? _englishText;
     [FromTemplate] private string? _textKey;
     [FromTemplate] private string? _fieldKey;
 

@@ -5,6 +5,7 @@ using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
+using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
 
@@ -47,7 +48,7 @@ public class TestProfile(string playerId) : ZoPlayerData(playerId, ZoValidityChe
 
 public class ZoApplicationTests
 {
-    private string _package = null!;
+    private PackageFolder _package = null!;
 
     [OneTimeSetUp]
     public void DefineGame()
@@ -62,27 +63,20 @@ public class ZoApplicationTests
     public void SetUp()
     {
         TestMain.Story = "";
-        _package = Directory.CreateTempSubdirectory("package-").FullName;
-        Directory.CreateDirectory(Path.Combine(_package, "Assets", "Scenes"));
-        File.WriteAllText(Path.Combine(_package, "Assets", "Scenes", "Start.host"), "[]");
+        _package = new PackageFolder().Add("Assets/Scenes/Start.host", "[]");
         WriteConfig("Tested.Main");
     }
 
     [TearDown]
-    public void TearDown() => Directory.Delete(_package, recursive: true);
+    public void TearDown() => _package.Dispose();
 
-    private void WriteConfig(string mainClass, string more = "")
-    {
-        Directory.CreateDirectory(Path.Combine(_package, "Config"));
-        File.WriteAllText(
-            Path.Combine(_package, "Config", "AppConfig.zoconfig"),
-            $$"""{ "MainClass": "{{mainClass}}", "BundleVersion": "1.2.3", "BuildNumber": 45{{more}} }""");
-    }
+    private void WriteConfig(string mainClass, string more = "") => _package.Add(
+        "Config/AppConfig.zoconfig", $$"""{ "MainClass": "{{mainClass}}", "BundleVersion": "1.2.3", "BuildNumber": 45{{more}} }""");
 
     private HeadlessHost Start()
     {
         ZoAppConfig.Unload();
-        var host = new HeadlessHost(_package);
+        var host = new HeadlessHost(_package.Location);
         host.Host.Start(ZoApplication.Launch, "Assets/Scenes/Start.host");
         return host;
     }

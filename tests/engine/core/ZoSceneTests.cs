@@ -3,6 +3,7 @@ using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
+using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
 
@@ -19,19 +20,17 @@ public class ZoSceneTests
 {
     private const string Path = "Assets/Scenes/Board.host";
 
-    private string _package = null!;
+    private PackageFolder _package = null!;
     private HeadlessHost _host = null!;
     private ZoScene _scene = null!;
 
     [SetUp]
     public void SetUp()
     {
-        _package = Directory.CreateTempSubdirectory("package-").FullName;
-        Directory.CreateDirectory(System.IO.Path.Combine(_package, "Assets", "Scenes"));
-        File.WriteAllText(System.IO.Path.Combine(_package, Path), """
+        _package = new PackageFolder().Add(Path, """
             [ { "name": "Board", "OtherView": {} }, { "name": "Hud", "SampleView": {} }, { "name": "Sky" } ]
             """);
-        _host = new HeadlessHost(_package);
+        _host = new HeadlessHost(_package.Location);
         _scene = ZoSceneManager.Get(Path);
     }
 
@@ -39,7 +38,7 @@ public class ZoSceneTests
     public void TearDown()
     {
         _host.Dispose();
-        Directory.Delete(_package, recursive: true);
+        _package.Dispose();
     }
 
     /// <summary>Waits for instructions as a state's loop does; each is made when its turn comes.</summary>

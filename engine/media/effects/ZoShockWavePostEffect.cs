@@ -1,0 +1,142 @@
+using System.Numerics;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>
+/// Sits on the main camera and redraws the finished picture through rings that run out from up to four points. It is
+/// switched on by a wave and off again when the last one is over.
+/// </summary>
+public sealed class ZoShockWavePostEffect : Component
+{
+    private const int ScreenGridXRes = 10;
+    private const int ScreenGridYRes = 10;
+    private const int MaxWaves = 4;
+
+    private static readonly string[] PlaceNames = ["_Wave0ParamSet0", "_Wave1ParamSet0", "_Wave2ParamSet0", "_Wave3ParamSet0"];
+    private static readonly string[] TimeNames = ["_Wave0ParamSet1", "_Wave1ParamSet1", "_Wave2ParamSet1", "_Wave3ParamSet1"];
+
+    private readonly Mesh _mesh = CreateGrid();
+    private readonly List<S_WaveEmitter> _activeWaves = [];
+    private readonly Stack<int> _freeWaveEmitterSlots = new([0, 1, 2, 3]);
+    private float _endTime;
+
+    [FromTemplate] private Camera? _camera;
+    [FromTemplate] private Material shockwaveMaterial = null!;
+
+    public static ZoShockWavePostEffect? Instance { get; private set; }
+
+    public int NumActiveEffects() => _activeWaves.Count;
+
+    /// <summary>Switches itself on and starts a wave where the camera sees an object.</summary>
+    public void PlayEffect(Transform effectTransform, ZoShockwaveSettings settings)
+    {
+        Enabled = true;
+        EmitWave(effectTransform, settings);
+    }
+
+    public void EmitWave(Transform effectTransform, ZoShockwaveSettings settings)
+    {
+        if (_camera is null)
+            return;
+        // A short wave doesn't cut a longer one off.
+        _endTime = Math.Max(_endTime, Host.Clock.Now + settings.waveStartDelay + settings.waveDuration);
+        EmitShockWave(
+            _camera.ToViewport(effectTransform.Position),
+            new S_WaveParams(
+                settings.waveAmplitude, settings.waveFreq, settings.waveSpeed, settings.waveDuration, settings.waveMaxRadius, settings.waveStartDelay));
+    }
+
+    /// <summary>Does nothing while four waves run.</summary>
+    /// <param name="normScreenPos">0 to 1, from the window's lower left corner.</param>
+    public void EmitShockWave(Vector2 normScreenPos, S_WaveParams waveParams)
+    {
+        UpdateEmitters();
+        if (!_freeWaveEmitterSlots.TryPop(out int slot))
+            return;
+        _activeWaves.Add(new S_WaveEmitter(
+            normScreenPos,
+            waveParams.m_Amplitude,
+            waveParams.m_Freq,
+            waveParams.m_Speed,
+            1 / waveParams.m_Radius,
+            Host.Clock.Now + waveParams.m_Delay,
+            waveParams.m_Duration + waveParams.m_Delay,
+            slot));
+    }
+
+    /// <summary>Frees the places of the waves that are over.</summary>
+    public void UpdateEmitters()
+    {
+        for (int i = _activeWaves.Count - 1; i >= 0; i--)
+        {
+            var wave = _activeWaves[i];
+            if (Host.Clock.Now - wave.m_StartTime <= wave.m_Duration)
+                continue;
+            _freeWaveEmitterSlots.Push(wave.m_SlotIdx);
+            _activeWaves.RemoveAt(i);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        Instance = this;
+        if (!_camera.IsAlive())
+            _camera = Object.Get<Camera>();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        UpdateEmitters();
+        if (_endTime < Host.Clock.Now)
+            Enabled = false;
+    }
+
+    protected override void OnCameraDrawn()
+    {
+        var screen = Host.Screen;
+        shockwaveMaterial.Texture = screen.Frame;
+        shockwaveMaterial["_UVOffsAndAspectScale"] = new(0.5f / screen.Width, 0.5f / screen.Height, 1, (float)screen.Height / screen.Width);
+        for (int slot = 0; slot < MaxWaves; slot++)
+        {
+            shockwaveMaterial[PlaceNames[slot]] = Vector4.Zero;
+            shockwaveMaterial[TimeNames[slot]] = Vector4.Zero;
+        }
+        foreach (var wave in _activeWaves)
+        {
+            shockwaveMaterial[PlaceNames[wave.m_SlotIdx]] = new(wave.m_Center, wave.m_Amplitude, wave.m_Frequency);
+            shockwaveMaterial[TimeNames[wave.m_SlotIdx]] = new(wave.m_DistAtt, wave.m_Speed, wave.m_StartTime, 1);
+        }
+        screen.DrawOver(shockwaveMaterial, _mesh);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    private static Mesh CreateGrid()
+    {
+        var positions = new Vector3[ScreenGridXRes * ScreenGridYRes];
+        for (int i = 0; i < positions.Length; i++)
+            positions[i] = new(i % ScreenGridXRes / (ScreenGridXRes - 1f), i / ScreenGridXRes / (ScreenGridYRes - 1f), 0);
+
+        var triangles = new List<int>();
+        for (int row = 0; row < ScreenGridYRes - 1; row++)
+        {
+            for (int column = 0; column < ScreenGridXRes - 1; column++)
+            {
+                int bottomLeft = column + row * ScreenGridXRes;
+                int topLeft = bottomLeft + ScreenGridXRes;
+                triangles.AddRange([topLeft, bottomLeft + 1, bottomLeft, topLeft, topLeft + 1, bottomLeft + 1]);
+            }
+        }
+        return new Mesh("screenspace grid", positions, Array.ConvertAll(positions, at => new Vector2(at.X, at.Y)), [.. triangles]);
+    }
+
+    public readonly record struct S_WaveParams(float m_Amplitude, float m_Freq, float m_Speed, float m_Duration, float m_Radius, float m_Delay);
+
+    public readonly record struct S_WaveEmitter(
+        Vector2 m_Center, float m_Amplitude, float m_Frequency, float m_Speed, float m_DistAtt, float m_StartTime, float m_Duration, int m_SlotIdx);
+}

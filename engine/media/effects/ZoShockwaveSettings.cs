@@ -1,0 +1,14 @@
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>How a shock wave looks. Lengths are parts of the window's width, times are seconds.</summary>
+public sealed class ZoShockwaveSettings : Asset
+{
+    [FromTemplate] public float waveAmplitude { get; set; } = 0.3f;
+    [FromTemplate] public float waveFreq { get; set; } = 20;
+    [FromTemplate] public float waveSpeed { get; set; } = 1.4f;
+    [FromTemplate] public float waveDuration { get; set; } = 1.5f;
+    [FromTemplate] public float waveMaxRadius { get; set; } = 1;
+    [FromTemplate] public float waveStartDelay { get; set; }
+}

@@ -1,0 +1,10 @@
+using Zorlane.Engine.Config;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Holds texts that the editor's tools collect for translation.</summary>
+public interface IZoLocalizationContainer
+{
+    ZoLocalizationFlags LocalizationFlags { get; }
+    List<IZoDisplayTextInfo?> GetDisplayTextInfo();
+}

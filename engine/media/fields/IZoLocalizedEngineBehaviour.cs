@@ -1,0 +1,8 @@
+using Zorlane.Engine.Config;
+
+namespace Zorlane.Engine.Media;
+
+public interface IZoLocalizedEngineBehaviour : IZoLocalizationContainer
+{
+    void SetLocalizationFlags(ZoLocalizationFlags flags);
+}

@@ -1,0 +1,8 @@
+namespace Zorlane.Engine.Media;
+
+/// <summary>Proposes a key for a text that has none yet.</summary>
+public interface IZoTextKeySuggestion
+{
+    string GetSuggestion();
+    bool HasFullKeySuggestion();
+}

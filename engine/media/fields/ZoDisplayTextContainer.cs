@@ -1,0 +1,13 @@
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Holds one text.</summary>
+public sealed class ZoDisplayTextContainer : ZoTextChoices
+{
+    [FromTemplate] private ZoDisplayText _text = null!;
+
+    public string? Text => ZoDisplayText.GetLocalizedText(_text, fallbackToEnglish: true);
+
+    public override List<IZoDisplayTextInfo?> GetDisplayTextInfo() => [CreateDisplayTextInfo(_text, new ZoTextKeySuggestion { ItemKey = "" })];
+}

@@ -1,0 +1,26 @@
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>The base of components that only hold texts, for code to pick from.</summary>
+public abstract class ZoTextChoices : ZoEngineBehaviour, IZoLocalizedEngineBehaviour
+{
+    [FromTemplate] private ZoLocalizationFlags _localizationFlags;
+
+    public virtual ZoLocalizationFlags LocalizationFlags => _localizationFlags;
+
+    public virtual void SetLocalizationFlags(ZoLocalizationFlags flags) => _localizationFlags = flags;
+
+    public abstract List<IZoDisplayTextInfo?> GetDisplayTextInfo();
+
+    protected IZoDisplayTextInfo? CreateDisplayTextInfo(IZoDisplayText? displayText, IZoTextKeySuggestion keySuggestion) =>
+        IZoDisplayTextInfo.Create(displayText, keySuggestion, this);
+
+    protected override void DoValidate() { }
+
+    protected override void DoAwake() { }
+
+    protected override void DoStart() { }
+}

@@ -1,0 +1,3 @@
+namespace Zorlane.Engine.Media;
+
+public class Zo2DColliderButton : ZoColliderButton;
