@@ -14,7 +14,7 @@ public interface IZoButton : IPointerTarget
     SceneObject Object { get; }
 
     /// <summary>Plain buttons are always on.</summary>
-    bool GetIsOn();
+    bool GetIsOn() => true;
 
-    void SetIsOn(bool setOn);
+    void SetIsOn(bool setOn) { }
 }

@@ -78,7 +78,7 @@ public sealed class Assets
     }
 
     /// <summary>Also reads its pictures, clips and sounds, so that the first use of one doesn't hold up a frame.</summary>
-    public Operation<Bundle> OpenInBackground(string file) => new(Task.Run(() =>
+    public Operation<Bundle> OpenInBackground(string file) => new(_host.Background.Run(() =>
     {
         var bundle = Open(file);
         foreach (string path in new List<string>(bundle.File.Paths))
@@ -105,7 +105,7 @@ public sealed class Assets
             _loose.LetGoOfAll();
             _files.ForEach(file => file.LetGoOfAll());
         }
-        return new Operation(Task.Run(() =>
+        return new Operation(_host.Background.Run(() =>
         {
             GC.Collect();
             lock (Reading)

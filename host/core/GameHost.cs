@@ -55,6 +55,7 @@ public sealed partial class GameHost : IDisposable
     internal HostDevices Devices { get; }
     internal Life Life { get; }
     internal Routines Routines { get; }
+    internal Background Background { get; } = new();
 
     /// <summary>First the hook, then the scene. If either throws, the game ends with exit code 1.</summary>
     public void Start(Action startHook, string firstScene)

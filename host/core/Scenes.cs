@@ -45,7 +45,7 @@ public sealed class Scenes
     {
         if (!_host.Assets.HasScene(path))
             throw new FileNotFoundException($"No open bundle and no file holds the scene {path}.", path);
-        var load = new SceneLoad(path, Task.Run(() => _host.Assets.ReadAhead(path)));
+        var load = new SceneLoad(path, _host.Background.Run(() => _host.Assets.ReadAhead(path)));
         _loads.Add(load);
         return load;
     }

@@ -62,6 +62,7 @@ public sealed class HeadlessHost : IDisposable
         {
             _calendar.Move(seconds);
             _services.BeginFrame();
+            Host.Background.Finish();
             Host.Step(seconds);
             _sound.Play(seconds);
         }

@@ -16,10 +16,6 @@ public class ZoButton : Button, IZoButton
         set => Interactable = value;
     }
 
-    public bool GetIsOn() => true;
-
-    public void SetIsOn(bool setOn) { }
-
     public override void OnPointer(PointerEvent e)
     {
         base.OnPointer(e);

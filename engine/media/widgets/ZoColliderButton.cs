@@ -16,9 +16,5 @@ public abstract class ZoColliderButton : Component, IZoButton
         set => _interactable = value;
     }
 
-    public bool GetIsOn() => true;
-
-    public void SetIsOn(bool setOn) { }
-
     public void OnPointer(PointerEvent e) => ZoButtonEvents.Report(this, e, EnabledInTree && _interactable);
 }

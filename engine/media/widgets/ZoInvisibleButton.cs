@@ -17,10 +17,6 @@ public class ZoInvisibleButton : Widget, IZoButton
         set => _interactable = value;
     }
 
-    public bool GetIsOn() => true;
-
-    public void SetIsOn(bool setOn) { }
-
     public override void OnPointer(PointerEvent e)
     {
         base.OnPointer(e);

@@ -71,8 +71,6 @@ public class ZoStateMachineTests
         public ZoState? InputManager { get; set; }
         public bool interactable { get; set; }
         public SceneObject Object => null!;
-        public bool GetIsOn() => true;
-        public void SetIsOn(bool setOn) { }
         public void OnPointer(PointerEvent e) { }
     }
 

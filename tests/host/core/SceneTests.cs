@@ -49,8 +49,6 @@ public sealed class SceneTests
     public void ABackgroundLoadIsHeldUntilItIsActivated()
     {
         var load = Scenes.LoadInBackground(One);
-        // The reading itself takes real time.
-        SpinWait.SpinUntil(() => load.Progress > 0, 10_000);
         _test.Step();
         Assert.That((load.IsHeld, load.IsDone, Scenes.Loaded.Count), Is.EqualTo((true, false, 0)));
         load.Activate();

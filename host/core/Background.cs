@@ -1,0 +1,47 @@
+namespace Zorlane.Host;
+
+/// <summary>
+/// Work on other threads that the game waits for. Tests finish it before each frame, so that a load takes the same number
+/// of frames on every machine.
+/// </summary>
+internal sealed class Background
+{
+    private readonly Lock _lock = new();
+    private readonly List<Task> _running = [];
+
+    public Task<T> Run<T>(Func<T> work)
+    {
+        var task = Task.Run(work);
+        lock (_lock)
+        {
+            _running.RemoveAll(static it => it.IsCompleted);
+            _running.Add(task);
+        }
+        return task;
+    }
+
+    public Task Run(Action work) => Run(() =>
+    {
+        work();
+        return true;
+    });
+
+    /// <summary>What went wrong is told to whoever asked for the work.</summary>
+    public void Finish()
+    {
+        while (TakeOne() is { } task)
+            ((IAsyncResult)task).AsyncWaitHandle.WaitOne();
+    }
+
+    private Task? TakeOne()
+    {
+        lock (_lock)
+        {
+            if (_running.Count == 0)
+                return null;
+            var task = _running[^1];
+            _running.RemoveAt(_running.Count - 1);
+            return task;
+        }
+    }
+}
