@@ -11,26 +11,27 @@ namespace Zorlane.Engine.Config;
 /// </summary>
 public static class ZoAssetDatabase
 {
-    private static readonly Dictionary<string, object> _assetCache = new(StringComparer.Ordinal);
-    private static readonly Dictionary<Type, ZoClientConfigFile> _coreEngineSingletonConfigs = [];
+    private static readonly ZoOnePerHost<Caches> _caches = new(() => new Caches());
 
     /// <summary>Logs every change of the cache.</summary>
     public static bool Verbose { get; set; }
 
+    private static Dictionary<string, object> AssetCache => _caches.Instance.Assets;
+    private static Dictionary<Type, ZoClientConfigFile> CoreEngineSingletonConfigs => _caches.Instance.Singletons;
     private static ZoAssetDatabaseLookupTable LookupTable => ZoAssetDatabaseLookupTable.Instance;
 
-    public static object? GetAsset(string? guid) => string.IsNullOrEmpty(guid) ? null : _assetCache.GetValueOrDefault(guid);
+    public static object? GetAsset(string? guid) => string.IsNullOrEmpty(guid) ? null : AssetCache.GetValueOrDefault(guid);
 
     /// <summary>The cached asset, or none; an asset of another class raises.</summary>
     public static T? GetAsset<T>(string? guid) where T : class
     {
-        if (guid is null || !_assetCache.TryGetValue(guid, out object? asset))
+        if (guid is null || !AssetCache.TryGetValue(guid, out object? asset))
             return null;
         return asset as T ?? throw new InvalidCastException(
             $"Unexpected type for asset with GUID={guid}: Expected={typeof(T).Name}; Found={asset.GetType().Name}");
     }
 
-    public static bool ContainsGuid(string? guid) => guid is not null && _assetCache.ContainsKey(guid);
+    public static bool ContainsGuid(string? guid) => guid is not null && AssetCache.ContainsKey(guid);
     public static bool ContainsGuid<T>(string? guid) where T : class => GetAsset<T>(guid) is not null;
 
     /// <summary>Whether the shipped table has the GUID; files made at run time don't count.</summary>
@@ -53,14 +54,14 @@ public static class ZoAssetDatabase
     public static ZoClientConfigFile GetSingletonClientConfigFile(Type type, ZoValidationMode mode, bool verbose)
     {
         ZoAssert.IsNotNull(type);
-        if (_coreEngineSingletonConfigs.TryGetValue(type, out var known))
+        if (CoreEngineSingletonConfigs.TryGetValue(type, out var known))
             return known;
 
         if (ZoValue.CreateInstanceFromType(type) is not ZoClientConfigFile file)
             throw new InvalidOperationException("Could not create singleton client configuration of type " + type.Name);
 
         // Known before it is loaded: its own copies may ask for it, an A/B test or a condition on the build number.
-        _coreEngineSingletonConfigs[type] = file;
+        CoreEngineSingletonConfigs[type] = file;
         try
         {
             file.LoadCombined(mode, verbose);
@@ -68,7 +69,7 @@ public static class ZoAssetDatabase
         }
         catch
         {
-            _coreEngineSingletonConfigs.Remove(type);
+            CoreEngineSingletonConfigs.Remove(type);
             throw;
         }
     }
@@ -80,7 +81,7 @@ public static class ZoAssetDatabase
     public static void UnloadSingletonClientConfigFile(Type? type)
     {
         if (type is not null)
-            _coreEngineSingletonConfigs.Remove(type);
+            CoreEngineSingletonConfigs.Remove(type);
     }
 
     public static void UnloadSingletonClientConfigFile<T>() => UnloadSingletonClientConfigFile(typeof(T));
@@ -121,8 +122,8 @@ public static class ZoAssetDatabase
     {
         ZoAssert.IsNotNull(guid);
         ZoAssert.IsNotNull(asset);
-        ZoAssert.IsFalse(_assetCache.ContainsKey(guid), "Asset already exists for GUID {0}", guid);
-        _assetCache[guid] = asset;
+        ZoAssert.IsFalse(AssetCache.ContainsKey(guid), "Asset already exists for GUID {0}", guid);
+        AssetCache[guid] = asset;
         Log("Add asset ", guid);
     }
 
@@ -144,7 +145,7 @@ public static class ZoAssetDatabase
 
     public static bool RemoveFromCache(string? guid, bool unloadFromHostCache)
     {
-        if (guid is null || !_assetCache.Remove(guid, out object? asset))
+        if (guid is null || !AssetCache.Remove(guid, out object? asset))
             return false;
         bool unloaded = unloadFromHostCache && TryUnload(asset);
         Log(unloaded ? "Removed and unloaded asset from cache - " : "Removed asset from cache - ", guid);
@@ -153,7 +154,7 @@ public static class ZoAssetDatabase
 
     public static void UnloadAsset(string? guid)
     {
-        if (guid is not null && _assetCache.Remove(guid, out object? asset))
+        if (guid is not null && AssetCache.Remove(guid, out object? asset))
             TryUnload(asset);
     }
 
@@ -162,7 +163,7 @@ public static class ZoAssetDatabase
     {
         foreach (string guid in guids)
         {
-            if (_assetCache.Remove(guid, out object? asset) && asset is not (SceneObject or Component))
+            if (AssetCache.Remove(guid, out object? asset) && asset is not (SceneObject or Component))
                 TryUnload(asset);
         }
     }
@@ -171,15 +172,15 @@ public static class ZoAssetDatabase
     {
         if (type is null)
             return;
-        UnloadAssets(_assetCache.Where(entry => type.IsInstanceOfType(entry.Value)).Select(entry => entry.Key).ToArray());
-        _coreEngineSingletonConfigs.Remove(type);
+        UnloadAssets(AssetCache.Where(entry => type.IsInstanceOfType(entry.Value)).Select(entry => entry.Key).ToArray());
+        CoreEngineSingletonConfigs.Remove(type);
     }
 
     /// <summary>Forgets everything, so that the next use of any file reads its current copies.</summary>
     public static void UnloadAllAssets()
     {
-        _assetCache.Clear();
-        _coreEngineSingletonConfigs.Clear();
+        AssetCache.Clear();
+        CoreEngineSingletonConfigs.Clear();
         GameHost.Current.Assets.UnloadUnused();
         Log("Removed and unloaded all assets");
     }
@@ -187,9 +188,9 @@ public static class ZoAssetDatabase
     /// <summary>Frees what the last screen used and keeps what asks to stay in memory, which configuration does.</summary>
     public static void AutoUnloadAllAssets()
     {
-        UnloadAssets(_assetCache.Where(entry => entry.Value is not IZoCachedAsset { KeepInMemory: true }).Select(entry => entry.Key).ToArray());
-        foreach (var type in _coreEngineSingletonConfigs.Where(entry => !entry.Value.KeepInMemory).Select(entry => entry.Key).ToArray())
-            _coreEngineSingletonConfigs.Remove(type);
+        UnloadAssets(AssetCache.Where(entry => entry.Value is not IZoCachedAsset { KeepInMemory: true }).Select(entry => entry.Key).ToArray());
+        foreach (var type in CoreEngineSingletonConfigs.Where(entry => !entry.Value.KeepInMemory).Select(entry => entry.Key).ToArray())
+            CoreEngineSingletonConfigs.Remove(type);
         Log("Removed and unloaded all assets");
     }
 
@@ -205,5 +206,11 @@ public static class ZoAssetDatabase
     {
         if (Verbose)
             ZoDebug.LogProd("ZoAssetDatabase: " + change + guid);
+    }
+
+    private sealed class Caches
+    {
+        public Dictionary<string, object> Assets { get; } = new(StringComparer.Ordinal);
+        public Dictionary<Type, ZoClientConfigFile> Singletons { get; } = [];
     }
 }

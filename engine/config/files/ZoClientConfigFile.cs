@@ -1,7 +1,5 @@
-using System.Runtime.CompilerServices;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
-using Zorlane.Host;
 
 namespace Zorlane.Engine.Config;
 
@@ -13,8 +11,7 @@ public abstract class ZoClientConfigFile : ZoConfigFile
 {
     public const string ClientConfigFolderName = "Config";
 
-    /// <summary>Parsed package copies, for as long as the host whose package they come from.</summary>
-    private static readonly ConditionalWeakTable<GameHost, Dictionary<string, ZoJsonNode>> _jsonNodeCaches = [];
+    private static readonly ZoOnePerHost<Dictionary<string, ZoJsonNode>> _jsonNodeCache = new(() => []);
 
     private readonly ZoHostFilePath _testPath;
     private ZoHostFilePath? _downloadedPathWithGuid;
@@ -87,7 +84,7 @@ public abstract class ZoClientConfigFile : ZoConfigFile
             return;
         }
 
-        var known = _jsonNodeCaches.GetOrCreateValue(GameHost.Current);
+        var known = _jsonNodeCache.Instance;
         string path = AppBundlePath.GetPath();
         if (known.TryGetValue(path, out var node))
             Decode(node, ZoValueSource.AppBundle);

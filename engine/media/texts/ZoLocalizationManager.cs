@@ -11,8 +11,7 @@ public sealed class ZoLocalizationManager
     public const string CheatLanguageIndexKey = "Localization.cheatLanguageIndex";
     public const int CheatLanguageDisabled = -1;
 
-    private static readonly Lock _syncRoot = new();
-    private static volatile ZoLocalizationManager? _instance;
+    private static readonly ZoOnePerHost<ZoLocalizationManager> _one = new(() => new ZoLocalizationManager());
 
     /// <summary>Languages that write numbers of up to four digits without a separator.</summary>
     private static readonly string[] _ungroupedShortNumbers = ["de", "it", "nl", "ru", "zh"];
@@ -23,16 +22,7 @@ public sealed class ZoLocalizationManager
 
     private ZoLocalizationManager() => UpdateCurrentLanguage();
 
-    public static ZoLocalizationManager Instance
-    {
-        get
-        {
-            if (_instance is { } known)
-                return known;
-            lock (_syncRoot)
-                return _instance ??= new ZoLocalizationManager();
-        }
-    }
+    public static ZoLocalizationManager Instance => _one.Instance;
 
     public ZoLanguageInfo CurrentLanguageInfo { get; set; } = null!;
     public ZoLanguageInfo DefaultLanguageInfo => Languages[0];

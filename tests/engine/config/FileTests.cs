@@ -142,7 +142,6 @@ public sealed class FileTests
             ("Config/DisplayText_en-US", """{"Text":{"play":"Play"}}"""),
             ("Config/DisplayText_hu-HU", """{"Text":{"play":"Játék\\nmost"}}"""));
         var texts = ZoLocalizationManager.Instance;
-        texts.UpdateCurrentLanguage();
         var text = new ZoDisplayString().Take("\"Play\"");
         Assert.That(text.LocalizedText, Is.EqualTo("Play"));
         Assert.That(text.GetLocalizedText(fallbackToEnglish: false), Is.Null);

@@ -5,7 +5,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests.Config;
 
-/// <summary>A host with a package of a few configuration files, and everything that the game keeps about files forgotten.</summary>
+/// <summary>A host with a package of a few configuration files.</summary>
 internal sealed class TestPackage : IDisposable
 {
     private readonly HeadlessHost _host = new();
@@ -25,7 +25,6 @@ internal sealed class TestPackage : IDisposable
         Write(PackageFolder, "BuildArtifacts/AssetLookupTable", lookup.ToText(4));
         Files.Rescan();
         ZoDebug.Sink = new ZoHostLogSink(_host.Host);
-        ZoAssetDatabase.UnloadAllAssets();
     }
 
     public IReadOnlyList<string> Lines => _host.Lines;
@@ -39,7 +38,6 @@ internal sealed class TestPackage : IDisposable
 
     public void Dispose()
     {
-        ZoAssetDatabase.UnloadAllAssets();
         ZoDebug.Sink = _sinkBefore;
         _host.Dispose();
     }

@@ -1,6 +1,4 @@
 using System.Linq;
-using System.Reflection;
-using System.Reflection.Emit;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
@@ -51,13 +49,7 @@ public class ZoApplicationTests
     private PackageFolder _package = null!;
 
     [OneTimeSetUp]
-    public void DefineGame()
-    {
-        var assembly = AssemblyBuilder.DefineDynamicAssembly(new AssemblyName("Assembly-Brevix"), AssemblyBuilderAccess.Run);
-        var module = assembly.DefineDynamicModule("Main");
-        module.DefineType("Tested.Main", TypeAttributes.Public, typeof(TestMain)).CreateType();
-        module.DefineType("Tested.NotMain", TypeAttributes.Public).CreateType();
-    }
+    public void DefineGame() => TestGame.Define();
 
     [SetUp]
     public void SetUp()

@@ -1,0 +1,130 @@
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Storage;
+
+namespace Zorlane.Engine.Config;
+
+/// <summary>
+/// Keeps the shipped configuration current: fetches newer files from the configuration service, holds them back in staging
+/// folders, and puts them in force when the game asks at a safe point.
+/// </summary>
+public sealed partial class ZoConfigManager
+{
+    private static readonly ZoOnePerHost<ZoConfigManager> _one = new(() => new ZoConfigManager());
+
+    private bool _isConfigServiceReadyForPromotion;
+
+    private ZoConfigManager()
+    {
+        var application = ZoApplication.Instance;
+        application.ApplicationLaunched += OnAppicationLaunched;
+        application.ApplicationQuit += OnAppicationQuit;
+        application.SessionStarted += OnSessionStarted;
+        application.SessionEnded += OnSessionEnded;
+        ZoEnabledABTests.Reload();
+    }
+
+    public static ZoConfigManager Instance => _one.Instance;
+
+    /// <summary>The content-delivery server of configuration downloads, and the one that stands in for it.</summary>
+    public ZoServerSettings? Cdn { get; set; }
+    public ZoServerSettings? CdnFallback { get; set; }
+
+    public bool IsConfigServiceFetchActive { get; private set; }
+
+    public bool IsConfigServiceReadyForPromotion
+    {
+        get => !ZoConfigService.Enabled() || _isConfigServiceReadyForPromotion;
+        set => _isConfigServiceReadyForPromotion = value;
+    }
+
+    public bool IsDownloadedConfigsReadyForPromotion { get; set; }
+
+    public bool IsConfigReadyForPromotion =>
+        !IsConfigServiceFetchActive && IsConfigServiceReadyForPromotion && IsDownloadedConfigsReadyForPromotion;
+
+    public static void Touch() => _ = Instance;
+    public static void Start() => Instance.TryStartFetchFromConfigService();
+    public static bool AreCdnConfigDownloadsEnabled() => true;
+    public static void Log(string message) => ZoDebug.LogProd(AddLogPrefix(message));
+    public static string AddLogPrefix(string message) => "ZoConfigManager : " + message;
+
+    public void TryStartFetchConfigs() => TryStartFetchFromConfigService();
+
+    public void TryStartFetchFromConfigService()
+    {
+        if (IsConfigServiceFetchActive || !ZoNetwork.Instance.IsNetworkAvailable || ZoConfigService.Instance.Service is ZoNoopConfigService)
+            return;
+
+        if (IsConfigServiceReadyForPromotion)
+        {
+            TryStartFetchDownloadableConfigs();
+            return;
+        }
+
+        _isConfigServiceReadyForPromotion = false;
+        IsDownloadedConfigsReadyForPromotion = false;
+        CleanConfigServiceStagingFolder();
+        IsConfigServiceFetchActive = true;
+        Log("Fetching configs from server via: " + ZoConfigService.Instance.ServiceName);
+        ZoConfigService.Instance.FetchConfigs(OnFetched);
+    }
+
+    /// <summary>Nothing is downloaded from the delivery server yet, so only what was staged before counts.</summary>
+    public void TryStartFetchDownloadableConfigs() => IsDownloadedConfigsReadyForPromotion = true;
+
+    private void OnFetched(IZoServerConfigData[] configs, Exception? error)
+    {
+        if (error is not null)
+        {
+            ZoDebug.LogError(AddLogPrefix("Configs fetch from server failed."));
+            IsConfigServiceFetchActive = false;
+            return;
+        }
+
+        Log("Configs fetched from config service. Saving/staging configs - count = " + configs.Length);
+        int saved = 0;
+        foreach (var config in configs)
+        {
+            if (TryStage(config))
+                saved++;
+        }
+
+        if (saved == configs.Length)
+        {
+            Log("Config fetch successful: " + (saved > 0 ? "- promotion pending (count = " + saved + ")" : "<none fetched>"));
+            _isConfigServiceReadyForPromotion = true;
+            TryStartFetchDownloadableConfigs();
+        }
+        else
+        {
+            Log("Config fetch failed to save all data");
+            CleanConfigServiceStagingFolder();
+        }
+        IsConfigServiceFetchActive = false;
+    }
+
+    private static bool TryStage(IZoServerConfigData config)
+    {
+        try
+        {
+            var path = CreateConfigServiceStagingFilePath(config.Id);
+            ZoFileUtils.EnsureFolderPathExistsForFile(path);
+            Log("Saving/staging config: " + config.Id + " to " + path);
+            ZoFileUtils.WriteTextFile(path, config.Value);
+            return true;
+        }
+        catch (Exception e)
+        {
+            ZoDebug.LogError(AddLogPrefix(e.Message));
+            return false;
+        }
+    }
+
+    private void OnAppicationLaunched(object? sender, EventArgs e) => TryStartFetchFromConfigService();
+    private void OnAppicationQuit(object? sender, EventArgs e) => CleanConfigServiceStagingFolder();
+    private void OnSessionStarted(object? sender, EventArgs e) => TryStartFetchFromConfigService();
+
+    private void OnSessionEnded(object? sender, EventArgs e)
+    {
+    }
+}
