@@ -28,6 +28,8 @@ public sealed class ZoGeneratedValueFactory : ZoValueFactory
         Add(() => new ZoDisplayString(ZoValidityChecks.Default));
         Add(() => new ZoDouble(ZoValidityChecks.Default));
         Add(() => new ZoFloat(ZoValidityChecks.Default));
+        Add(() => new ZoGameScreenAsset(ZoValidityChecks.Default));
+        Add(() => new ZoGameScreenConfig());
         Add(() => new ZoGuid());
         Add(() => new ZoInt(ZoValidityChecks.Default));
         Add(() => new ZoItemCounter(ZoValidityChecks.Default));
@@ -42,6 +44,7 @@ public sealed class ZoGeneratedValueFactory : ZoValueFactory
         Add(() => new ZoReadonlyInt(ZoValidityChecks.Default));
         Add(() => new ZoReadOnlyString(ZoValidityChecks.Default));
         Add(() => new ZoRefreshRate());
+        Add(() => new ZoSceneAsset(ZoValidityChecks.Default));
         Add(() => new ZoString(ZoValidityChecks.Default));
         Add(() => new ZoTimeSpan(ZoValidityChecks.Default));
         Add(() => new ZoAddFirstCommand());

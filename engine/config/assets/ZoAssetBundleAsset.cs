@@ -39,10 +39,14 @@ public class ZoAssetBundleAsset<T> : ZoClientAsset<T> where T : HostObject
         error = "Asset is not assigned to an asset bundle.";
     }
 
-    public bool CanBeLoaded()
+    /// <summary>Whether the bundle and those that it needs are there.</summary>
+    public bool CanBeLoaded
     {
-        TrySetPath(out string? error);
-        return error is null && ZoAssetBundleManager.Instance.CanBundleBeLoaded(Path.AssetBundleName!, checkDependencies: true);
+        get
+        {
+            TrySetPath(out string? error);
+            return error is null && ZoAssetBundleManager.Instance.CanBundleBeLoaded(Path.AssetBundleName!, checkDependencies: true);
+        }
     }
 
     public void UnloadAssetBundle(bool includeDependencies, bool unloadAllLoadedObjects)
