@@ -9,6 +9,8 @@ internal sealed class Trial : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
     private Workshop? _workshop;
 
+    public string Assets => Path.Combine(_folder, "Assets");
+
     public string Package => Path.Combine(_folder, "package");
 
     /// <summary>How many jobs the last run couldn't take from the cache.</summary>
@@ -18,21 +20,23 @@ internal sealed class Trial : IDisposable
 
     public void Write(string path, string text)
     {
-        string file = Path.Combine(_folder, "Assets", path);
+        string file = Path.Combine(Assets, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
     }
 
-    public void Delete(string path) => File.Delete(Path.Combine(_folder, "Assets", path));
+    public void Delete(string path) => File.Delete(Path.Combine(Assets, path));
 
     public List<ContentFault> Run(params IStep[][] rounds)
     {
-        _workshop = new Workshop(Path.Combine(_folder, "Assets"), Package, Path.Combine(_folder, "cache"));
+        _workshop = new Workshop(Assets, Package, Path.Combine(_folder, "cache"));
         return _workshop.Run(rounds);
     }
 
     /// <summary>What the last run made under this path.</summary>
     public byte[] Made(string path) => _workshop!.Made.Single(file => file.Path == path).ReadBytes();
+
+    public IEnumerable<string> MadeIn(string folder, string extension) => _workshop!.MadeIn(folder, extension).Select(file => file.Path);
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }

@@ -5,6 +5,7 @@ using Lumbrel.Content.Check;
 using Lumbrel.Content.Files;
 using Lumbrel.Content.Fonts;
 using Lumbrel.Content.Pictures;
+using Lumbrel.Content.Sounds;
 
 string assets = Setting("Assets"), package = Setting("Package");
 switch (args)
@@ -14,10 +15,13 @@ switch (args)
     case ["sheet", string target, .. string[] words]:
         ContactSheet.Draw(assets, Setting("Fonts"), target, words);
         return 0;
+    case ["listen", string folder, .. string[] words]:
+        return Listening.To(assets, Setting("Scenes"), folder, words.Length > 0 ? words[0] : "") ? 0 : 1;
     default:
         Console.Error.WriteLine("""
             Without arguments: makes the package of all that changed.
             sheet FILE.png [WORD …]    draws all pictures whose names hold a word, also small and in grey
+            listen FOLDER [WORD]       writes, draws and measures all sounds, pieces and scenes whose names hold it
             """);
         return 2;
 }
@@ -27,7 +31,7 @@ int MakePackage()
     long started = Stopwatch.GetTimestamp();
     var workshop = new Workshop(assets, package, cache: package + ".cache");
     var faults = workshop.Run(
-        [new PictureStep(), new FontStep(Setting("Fonts")), new TextStep(), new CopyStep()],
+        [new SoundStep(assets), new PictureStep(), new FontStep(Setting("Fonts")), new TextStep(), new CopyStep()],
         [new AtlasStep()],
         [new BundleStep()],
         [new ListStep()],

@@ -1,6 +1,5 @@
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
-using Zorlane.Host;
 
 namespace Zorlane.Engine.Storage;
 
@@ -12,10 +11,8 @@ public sealed class ZoAssetBundleManager
     public const string DownloadedBundlesFolderName = "AssetBundles";
 
     private static readonly ZoAssetBundleInfoList BundlesChecked = new();
-    private static readonly Lock SyncRoot = new();
-    private static ZoAssetBundleManager? _instance;
+    private static readonly ZoOnePerHost<ZoAssetBundleManager> _one = new(() => new ZoAssetBundleManager());
 
-    private readonly GameHost _host = GameHost.Current;
     private readonly Dictionary<string, ZoAssetBundleBase> _bundlesByFileName = [];
     private ZoAssetBundlesClientConfig? _config;
 
@@ -23,18 +20,7 @@ public sealed class ZoAssetBundleManager
     {
     }
 
-    /// <summary>One for each host: its bundles are that host's.</summary>
-    public static ZoAssetBundleManager Instance
-    {
-        get
-        {
-            if (_instance?._host != GameHost.Current)
-                lock (SyncRoot)
-                    if (_instance?._host != GameHost.Current)
-                        _instance = new ZoAssetBundleManager();
-            return _instance!;
-        }
-    }
+    public static ZoAssetBundleManager Instance => _one.Instance;
 
     /// <summary>The manifest; a newer one counts from the next start.</summary>
     public ZoAssetBundlesClientConfig Config => _config ??= ZoAssetBundlesClientConfig.LoadFromFile(ZoValidationMode.ThrowErrors, verbose: false);

@@ -25,10 +25,8 @@ public sealed class ZoNetwork
 
     private const int UsualProxyPort = 8888;
     private static readonly TimeSpan _probeTime = TimeSpan.FromMilliseconds(200);
-    private static readonly Lock SyncRoot = new();
-    private static ZoNetwork? _instance;
+    private static readonly ZoOnePerHost<ZoNetwork> _one = new(() => new ZoNetwork());
 
-    private readonly GameHost _host = GameHost.Current;
     private readonly List<string> _untrustedUrlsToAllow = [];
     private ConnectionType _connectionType;
     private NetworkStatus _networkStatus;
@@ -49,18 +47,7 @@ public sealed class ZoNetwork
         ZoMasterLoopRunner.Instance.StartLoop(KeepUpToDate, "ZoNetwork", immediateFirstStep: false, ZoLoopPhase.Update);
     }
 
-    /// <summary>One for each host: its loop is that host's.</summary>
-    public static ZoNetwork Instance
-    {
-        get
-        {
-            if (_instance?._host != GameHost.Current)
-                lock (SyncRoot)
-                    if (_instance?._host != GameHost.Current)
-                        _instance = new ZoNetwork();
-            return _instance!;
-        }
-    }
+    public static ZoNetwork Instance => _one.Instance;
 
     public NetworkStatus CurrentNetworkStatus => _networkStatus;
 
@@ -83,7 +70,7 @@ public sealed class ZoNetwork
 
     public void UpdateNetworkStatus()
     {
-        Reachability reachability = _host.Services.Platform.Reachability;
+        Reachability reachability = GameHost.Current.Services.Platform.Reachability;
         if (reachability == Reachability.None)
         {
             Log("network status - QMG SDK does and Host not agree - going with QMG SDK");

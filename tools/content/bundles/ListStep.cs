@@ -19,7 +19,8 @@ internal sealed partial class ListStep : IStep
     {
         var bundles = PlannedBundle.PlanAll(workshop);
         ContentFile[] packed = [.. bundles.Select(bundle => workshop.Made.Single(file => file.Path == bundle.PackagePath))];
-        ContentFile[] named = [.. workshop.Authored.Where(file => Path.GetExtension(file.Path) is ".zoconfig" or ".prefab" or ".host" or ".settings")];
+        ContentFile[] named = [.. workshop.Authored.Concat(workshop.Made.Where(file => !workshop.Ships(file)))
+            .Where(file => Path.GetExtension(file.Path) is ".zoconfig" or ".prefab" or ".host" or ".settings")];
 
         workshop.Add(new Job(this, packed, made => made.Ship("BuildArtifacts/AssetBundleManifest.zoconfig", ListBundles(bundles, packed))));
         workshop.Add(new Job(this, named, made => made.Ship("BuildArtifacts/AssetLookupTable.zoconfig", ListAssets(bundles, named, made)))

@@ -2,6 +2,7 @@ using System.Linq;
 using System.Reflection;
 using Lumbrel.Content.Bundles;
 using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
 
@@ -31,6 +32,7 @@ internal sealed class CheckStep : IStep
     private static void Check(ContentFile[] shipped, string[] assets, JobOutput made)
     {
         string package = Directory.CreateTempSubdirectory("package").FullName;
+        IZoLogSink log = ZoDebug.Sink;
         try
         {
             foreach (ContentFile file in shipped)
@@ -41,6 +43,7 @@ internal sealed class CheckStep : IStep
             }
 
             using var host = new HeadlessHost(package);
+            ZoDebug.Sink = new ZoHostLogSink(host.Host); // the faults say it better than the game's log
             foreach (string bundle in Directory.EnumerateFiles(package, "*.uab", SearchOption.AllDirectories))
                 host.Host.Assets.Open(bundle);
             foreach (ContentFault fault in host.Host.Assets.Check(assets))
@@ -50,6 +53,7 @@ internal sealed class CheckStep : IStep
         }
         finally
         {
+            ZoDebug.Sink = log;
             Directory.Delete(package, recursive: true);
         }
     }

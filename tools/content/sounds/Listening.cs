@@ -1,0 +1,67 @@
+using System.Linq;
+
+namespace Lumbrel.Content.Sounds;
+
+/// <summary>
+/// For sound authors, who may have no loudspeaker: writes WAV files, draws them, and says what stands out. Moments of the
+/// game (`scenes/*.scene` beside this file) show whether everything is heard and nothing clips.
+/// </summary>
+internal static class Listening
+{
+    /// <summary>Answers whether all is well.</summary>
+    public static bool To(string assets, string scenes, string target, string word)
+    {
+        var studio = new Studio(assets);
+        var report = new SortedDictionary<string, string>(StringComparer.Ordinal);
+        Directory.CreateDirectory(target);
+        string[] files = [.. new[] { studio.PathOf("Sounds"), studio.PathOf("Music"), scenes }.SelectMany(Directory.GetFiles)
+            .Where(file => Path.GetFileName(file).Contains(word, StringComparison.Ordinal) && file != studio.PathOf(Studio.PalettePath))];
+        Parallel.ForEach(files, file =>
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            try
+            {
+                if (Path.GetExtension(file) == ".score")
+                {
+                    var score = new Score(file);
+                    Keep(name, score.Play(studio), studio.Palette.Kinds["music"], score.Balance);
+                }
+                else if (Path.GetExtension(file) == ".scene")
+                {
+                    var scene = new Scene(studio);
+                    Keep(name, scene.Mix(file), null, scene.Account);
+                }
+                else
+                {
+                    foreach (Take take in studio.Render(file))
+                        Keep(take.Name, take.Sound, take.Kind, null);
+                }
+            }
+            catch (BrokenSourceException broken)
+            {
+                // One broken file must not hide what is wrong with the others.
+                lock (report)
+                    report[name] = $"{name}  <-- {broken.File}({broken.Line}): {broken.Place} {broken.Message}";
+            }
+        });
+        foreach (string lines in report.Values)
+            Console.WriteLine(lines);
+        return !report.Values.Any(lines => lines.Contains("<--", StringComparison.Ordinal));
+
+        void Keep(string name, Sound sound, Kind? kind, string? more)
+        {
+            sound.Save(Path.Combine(target, name + ".wav"));
+            Picture.Draw(sound, Path.Combine(target, name + ".png"));
+            double loudness = Meter.Loudness(sound, whole: more is not null && kind is not null), peak = Sound.ToDb(Meter.Peak(sound));
+            int attack = (Meter.Start(sound, -1) - Meter.Start(sound, -40)) * 1000 / Sound.Rate;
+            string line = FormattableString.Invariant(
+                $"{name,-18}{sound.Seconds,6:0.00} s{loudness,7:0.0} LUFS{peak,7:0.0} dB peak{attack,6} ms attack{Meter.Brightness(sound),6:0} Hz");
+            if (sound.Seconds > kind?.Longest)
+                line += $"  <-- longer than {kind.Longest} s";
+            if (peak > 0)
+                line += "  <-- clips";
+            lock (report)
+                report[name] = more is null ? line : $"{line}\n{more}";
+        }
+    }
+}

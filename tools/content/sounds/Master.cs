@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Lumbrel.Content.Sounds;
+
+/// <summary>How a sound ends: as soon as it is silent, at its last beat, or not at all.</summary>
+internal enum Ending { Trimmed, Whole, Loop }
+
+/// <summary>The last hand on every sound: room, loudness, peaks, clean ends.</summary>
+internal static class Master
+{
+    private const float Ceiling = 0.84f;    // -1.5 dB: players' converters overshoot
+    private const int Ahead = Sound.Rate / 250;
+
+    /// <param name="dry">The sound, with time left at its end for the room.</param>
+    /// <param name="sent">What the room hears.</param>
+    public static Sound Finish(Sound dry, Sound sent, Kind kind, double louder, Ending ending)
+    {
+        // A loop is made as if it had always been playing: twice in a row, of which the second round is kept.
+        int length = dry.Length, rounds = ending == Ending.Loop ? 2 : 1;
+        var mix = Room.Answer(Repeat(sent, rounds), kind.Echo);
+        mix.Add(Repeat(dry, rounds), 0, Vector2.One);
+        CutRumble(mix);
+        mix = mix.Cut(mix.Length - length, mix.Length);
+        mix.Amplify(Sound.FromDb(kind.Loudness + louder - Meter.Loudness(mix, whole: ending != Ending.Trimmed)));
+        mix = Repeat(mix, rounds);
+        Limit(mix);
+        mix = mix.Cut(mix.Length - length, ending == Ending.Trimmed ? Meter.End(mix, -60) : mix.Length);
+        if (ending != Ending.Loop)
+            mix.FadeOut(Sound.Rate / 50);
+        return mix;
+    }
+
+    private static Sound Repeat(Sound sound, int rounds)
+    {
+        var row = new Sound(rounds * sound.Length);
+        for (int i = 0; i < rounds; i++)
+            row.Add(sound, i * sound.Length, Vector2.One);
+        return row;
+    }
+
+    /// <summary>Takes out what lies below 25 Hz: nobody hears it, but it eats room and clicks when cut.</summary>
+    private static void CutRumble(Sound sound)
+    {
+        var filter = new Filter();
+        filter.Tune(25, 0.7);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            filter.Push(sound[i]);
+            sound[i] -= filter.Low + filter.Band;
+        }
+    }
+
+    /// <summary>Turns peaks down before they come, and slowly up again: no sample passes the ceiling, and none is bent.</summary>
+    private static void Limit(Sound sound)
+    {
+        float[] gain = new float[sound.Length + Ahead], last = new float[Ahead];
+        Array.Fill(gain, 1);
+        Array.Fill(last, 1);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            float peak = Meter.Top(sound[i]);
+            for (int j = i; peak > Ceiling && j <= i + Ahead; j++)
+                gain[j] = Math.Min(gain[j], Ceiling / peak);
+        }
+        double slow = 1, sum = Ahead;
+        for (int i = 0; i < gain.Length; i++)
+        {
+            slow = Math.Min(gain[i], slow + (1 - slow) * 0.0003);
+            sum += slow - last[i % Ahead];
+            last[i % Ahead] = (float)slow;
+            if (i >= Ahead)
+                sound[i - Ahead] *= (float)(sum / Ahead);
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using System.Linq;
+using System.Numerics;
+
+namespace Lumbrel.Content.Sounds;
+
+/// <summary>Ears for those who can't listen.</summary>
+internal static class Meter
+{
+    private const int Block = Sound.Rate / 10;
+
+    /// <summary>Loudness in LUFS after ITU-R BS.1770: of the loudest 0.4 seconds, or of the whole without its pauses.</summary>
+    public static double Loudness(Sound sound, bool whole)
+    {
+        double[] power = new double[sound.Length / Block + 1];
+        AddPower(sound, Vector2.UnitX, power);
+        AddPower(sound, Vector2.UnitY, power);
+        var windows = new List<double>();
+        for (int i = 0; i < Math.Max(1, power.Length - 4); i++)
+            windows.Add(power.Skip(i).Take(4).Sum() / (4 * Block));
+        if (!whole)
+            return ToLufs(windows.Max());
+        windows.RemoveAll(window => ToLufs(window) < -70);
+        double gate = ToLufs(windows.DefaultIfEmpty().Average()) - 10;
+        return ToLufs(windows.Where(window => ToLufs(window) > gate).DefaultIfEmpty().Average());
+    }
+
+    public static float Top(Vector2 sample) => Math.Max(Math.Abs(sample.X), Math.Abs(sample.Y));
+
+    public static float Peak(Sound sound)
+    {
+        float peak = 0;
+        for (int i = 0; i < sound.Length; i++)
+            peak = Math.Max(peak, Top(sound[i]));
+        return peak;
+    }
+
+    /// <summary>The first sample that comes within so many decibels of the peak, 0 or less.</summary>
+    public static int Start(Sound sound, double db)
+    {
+        double level = Peak(sound) * Sound.FromDb(db);
+        int i = 0;
+        while (i < sound.Length - 1 && Top(sound[i]) < level)
+            i++;
+        return i;
+    }
+
+    /// <summary>One after the last sample that comes within so many decibels of the peak.</summary>
+    public static int End(Sound sound, double db)
+    {
+        double level = Peak(sound) * Sound.FromDb(db);
+        int i = sound.Length;
+        while (i > 1 && Top(sound[i - 1]) < level)
+            i--;
+        return i;
+    }
+
+    /// <summary>The middle of the spectrum in hertz: how bright a sound is.</summary>
+    public static double Brightness(Sound sound)
+    {
+        const int Size = 4096;
+        double sum = 0, weighted = 0;
+        for (int centre = 0; centre < sound.Length; centre += Size / 2)
+        {
+            double[] power = Spectrum.At(sound, centre, Size);
+            sum += power.Sum();
+            weighted += power.Select((value, band) => value * band * Sound.Rate / Size).Sum();
+        }
+        return weighted / Math.Max(sum, 1e-20);
+    }
+
+    private static double ToLufs(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
+
+    /// <summary>The standard's two filters (a head's treble lift, a cut below 60 Hz), squared and summed by tenths of a second.</summary>
+    private static void AddPower(Sound sound, Vector2 ear, double[] power)
+    {
+        double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
+        for (int i = 0; i < sound.Length; i++)
+        {
+            double a = Vector2.Dot(sound[i], ear) + 1.69065929318241 * a1 - 0.73248077421585 * a2;
+            double head = 1.53512485958697 * a - 2.69169618940638 * a1 + 1.19839281085285 * a2;
+            (a1, a2) = (a, a1);
+            double b = head + 1.99004745483398 * b1 - 0.99007225036621 * b2;
+            double heard = b - 2 * b1 + b2;
+            (b1, b2) = (b, b1);
+            power[i / Block] += heard * heard;
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Lumbrel.Content.Sounds;
+
+/// <summary>The room that everything stands in, small and bright: sixteen echoes that feed each other.</summary>
+internal static class Room
+{
+    // Primes, so that echoes never pile up on one another and ring. Even ones belong to the left ear, odd ones to the right.
+    private static readonly int[] _lengths = [907, 1009, 1103, 1201, 1307, 1409, 1511, 1613, 1723, 1831, 1949, 2063, 2179, 2309, 2441, 2591];
+    private static readonly int[] _spreads = [113, 179, 263, 389];
+
+    /// <summary>What the room answers to a sound; it gets as much time as the sound is long.</summary>
+    public static Sound Answer(Sound sent, double seconds)
+    {
+        var answer = new Sound(sent.Length);
+        var lines = Array.ConvertAll(_lengths, length => new float[length]);
+        var fades = Array.ConvertAll(_lengths, length => (float)Math.Pow(10, -3 * length / (seconds * Sound.Rate)));
+        var spreads = Array.ConvertAll(_spreads, length => new Vector2[length]);
+        float[] now = new float[lines.Length], dull = new float[lines.Length];
+        var bass = Vector2.Zero;
+        for (int i = 0; i < sent.Length; i++)
+        {
+            // Bass stays out of the room, or it would boom.
+            bass += 0.025f * (sent[i] - bass);
+            var input = Spread(spreads, i, sent[i] - bass);
+            for (int line = 0; line < lines.Length; line++)
+            {
+                // Air and paper take the treble first.
+                dull[line] += 0.62f * (lines[line][i % _lengths[line]] - dull[line]);
+                now[line] = dull[line] * fades[line];
+                float sign = (line & 2) == 0 ? 0.35f : -0.35f;
+                answer[i] += (line & 1) == 0 ? new Vector2(sign * now[line], 0) : new Vector2(0, sign * now[line]);
+            }
+            Shuffle(now);
+            for (int line = 0; line < lines.Length; line++)
+                lines[line][i % _lengths[line]] = now[line] + ((line & 1) == 0 ? input.X : input.Y);
+        }
+        return answer;
+    }
+
+    /// <summary>Smears a sound over a few milliseconds without colouring it (all-pass filters in a row).</summary>
+    private static Vector2 Spread(Vector2[][] delays, int i, Vector2 sample)
+    {
+        foreach (var delay in delays)
+        {
+            var old = delay[i % delay.Length];
+            delay[i % delay.Length] = sample + 0.62f * old;
+            sample = old - 0.62f * delay[i % delay.Length];
+        }
+        return sample;
+    }
+
+    /// <summary>Every line hears every other at the same strength (a Hadamard matrix), and no energy is lost or won.</summary>
+    private static void Shuffle(float[] now)
+    {
+        for (int half = 1; half < now.Length; half *= 2)
+            for (int i = 0; i < now.Length; i++)
+                if ((i & half) == 0)
+                    (now[i], now[i + half]) = ((now[i] + now[i + half]) * MathF.Sqrt(0.5f), (now[i] - now[i + half]) * MathF.Sqrt(0.5f));
+    }
+}

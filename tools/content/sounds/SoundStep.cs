@@ -1,0 +1,95 @@
+using System.Linq;
+using Zorlane.Host;
+
+namespace Lumbrel.Content.Sounds;
+
+/// <summary>
+/// Plays the recipes and scores and packs them as the host reads them: `Sounds/pop.json` becomes the clip
+/// `Sounds/pop.settings` with the sounds that it chooses from, `Music/menu.score` becomes `Music/menu.sound`.
+/// </summary>
+internal sealed class SoundStep(string assets) : IStep
+{
+    /// <summary>Opus would carry a second channel that nobody hears: below this share of the power it is left out.</summary>
+    private const double AudibleWidth = 0.05;
+
+    public void Plan(Workshop workshop)
+    {
+        ContentFile[] palette = [.. workshop.AuthoredIn(Studio.PalettePath)];
+        ContentFile[] instruments = [.. workshop.AuthoredIn(Studio.InstrumentFolder, ".json")];
+
+        // Music first, since a piece takes longest. An instrument that none plays is read all the same.
+        foreach (ContentFile score in workshop.AuthoredIn("Music/", ".score"))
+        {
+            string text = score.ReadText();
+            Add([score, .. palette, .. instruments.Where(instrument => text.Contains(instrument.Name, StringComparison.Ordinal))], made => Play(score, made));
+        }
+        foreach (ContentFile recipe in workshop.AuthoredIn("Sounds/", ".json").Except(palette))
+            Add([recipe, .. palette], made => Render(recipe, made));
+        if (instruments.Length > 0)
+            Add([.. instruments, .. palette], _ => instruments.ToList().ForEach(instrument => Recipe.Read(instrument.FullPath)));
+
+        void Add(ContentFile[] inputs, Action<JobOutput> make) => workshop.Add(new Job(this, inputs, made => Guard(inputs, make, made)) { Settings = _codec.Value });
+    }
+
+    /// <summary>How the host packs sounds. A trial tells when that changes.</summary>
+    private static readonly Lazy<string> _codec = new(() => ContentFile.HashOf(SoundFile.Write([.. Enumerable.Range(0, 960).Select(i => MathF.Sin(i / 20f) / 2)], 1)));
+
+    private static void Guard(ContentFile[] inputs, Action<JobOutput> make, JobOutput made)
+    {
+        try
+        {
+            make(made);
+        }
+        catch (BrokenSourceException broken)
+        {
+            made.Fault(inputs.First(input => input.FullPath == broken.File), broken.Line, broken.Place, broken.Message);
+        }
+    }
+
+    private void Play(ContentFile file, JobOutput made)
+    {
+        var score = new Score(file.FullPath);
+        made.Keep($"Music/{file.Name}.sound", Pack(score.Play(new Studio(assets)), channels: 2, score.Loops));
+    }
+
+    private void Render(ContentFile file, JobOutput made)
+    {
+        ClipSettings clip = Recipe.Read(file.FullPath).Clip;
+        Take[] takes = [.. new Studio(assets).Render(file.FullPath)];
+        int channels = takes.Any(take => IsWide(take.Sound)) ? 2 : 1;
+        foreach (Take take in takes)
+        {
+            if (take.Sound.Seconds > take.Kind.Longest)
+                made.Fault(file, 1, take.Name, $"lasts {take.Sound.Seconds:0.00} s, its kind may last {take.Kind.Longest} s");
+            made.Keep($"Sounds/{take.Name}.sound", Pack(take.Sound, channels, loops: false));
+        }
+
+        // Notes of one melody are one clip, which steps through them; the members of any other family are chosen by name.
+        foreach (var member in takes.GroupBy(take => clip.UsesMelodicNotes ? 0 : take.Member))
+            made.Keep($"Sounds/{file.Name}{(member.Key > 0 ? $"-{member.Key}" : "")}.settings", clip.ToAsset(member.Select(take => $"Sounds/{take.Name}.sound")));
+    }
+
+    private static bool IsWide(Sound sound)
+    {
+        double middle = 0, side = 0;
+        for (int i = 0; i < sound.Length; i++)
+        {
+            middle += Math.Pow(sound[i].X + sound[i].Y, 2);
+            side += Math.Pow(sound[i].X - sound[i].Y, 2);
+        }
+        return side > AudibleWidth * (middle + side);
+    }
+
+    private static byte[] Pack(Sound sound, int channels, bool loops)
+    {
+        float[] samples = new float[sound.Length * channels];
+        for (int i = 0; i < sound.Length; i++)
+        {
+            if (channels == 1)
+                samples[i] = (sound[i].X + sound[i].Y) / 2;
+            else
+                (samples[2 * i], samples[(2 * i) + 1]) = (sound[i].X, sound[i].Y);
+        }
+        return SoundFile.Write(samples, channels, loops);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Collections.Concurrent;
+
+namespace Lumbrel.Content.Sounds;
+
+/// <summary>One finished file of a recipe.</summary>
+/// <param name="Member">Its number in a family; 0 without one.</param>
+internal sealed record Take(string Name, int Member, Sound Sound, Kind Kind);
+
+/// <summary>Turns the recipes below `Assets/` into sounds.</summary>
+internal sealed class Studio(string assets)
+{
+    private readonly ConcurrentDictionary<string, (Recipe Recipe, double Gain)> _instruments = new();
+    private readonly ConcurrentDictionary<(string, double, double, double, int), Sound> _notes = new();
+
+    public const string PalettePath = "Sounds/palette.json";
+    public const string InstrumentFolder = "Music/instruments/";
+
+    public Palette Palette { get; } = Recipe.ReadPalette(Path.Combine(assets, PalettePath));
+
+    public string PathOf(string path) => Path.Combine(assets, path);
+
+    /// <summary>All files of a recipe: one, or one for each member and take ("match-3-a").</summary>
+    /// <exception cref="BrokenSourceException"/>
+    public IEnumerable<Take> Render(string file)
+    {
+        int[] family = Recipe.Read(file).Family ?? [0, 0];
+        for (int n = family[0]; n <= family[1]; n++)
+        {
+            var recipe = Recipe.Read(file, n);
+            var kind = Find(Palette.Kinds, recipe.Kind, file);
+            for (int take = 0; take < recipe.Takes; take++)
+            {
+                string name = Path.GetFileNameWithoutExtension(file) + (n > 0 ? $"-{n}" : "") + (recipe.Takes > 1 ? $"-{(char)('a' + take)}" : "");
+                var dry = Perform(recipe, file, kind.Longest + kind.Echo, 0, 0.5, 100 * n + take);
+                var sent = new Sound(dry.Length);
+                sent.Add(dry, 0, Sound.Pan(Sound.FromDb(kind.Room), 0));
+                yield return new Take(name, n, Master.Finish(dry, sent, kind, recipe.Louder, Ending.Trimmed), kind);
+            }
+        }
+    }
+
+    /// <summary>One note of an instrument. All instruments are equally loud at the A below middle C, so that a score's levels mean something.</summary>
+    public Sound PlayNote(string instrument, double hz, double seconds, double force, int take)
+    {
+        var (recipe, gain) = _instruments.GetOrAdd(instrument, Tune);
+        if (recipe.Release == 0)
+            seconds = Palette.Kinds[recipe.Kind].Longest;
+        return _notes.GetOrAdd((instrument, hz, seconds, force, take), _ =>
+        {
+            var note = Perform(recipe, FileOf(instrument), seconds + recipe.Release, hz, force, take);
+            note.Amplify(gain);
+            note.FadeOut((int)(recipe.Release * Sound.Rate));
+            return note;
+        });
+    }
+
+    public string FileOf(string instrument) => PathOf(InstrumentFolder + instrument + ".json");
+
+    private (Recipe Recipe, double Gain) Tune(string instrument)
+    {
+        string file = FileOf(instrument);
+        var recipe = Recipe.Read(file);
+        double loudness = Meter.Loudness(Perform(recipe, file, 1, 220, 0.6, 0), whole: false);
+        return (recipe, Sound.FromDb(Find(Palette.Kinds, recipe.Kind, file).Loudness + recipe.Louder - loudness));
+    }
+
+    private Sound Perform(Recipe recipe, string file, double seconds, double hz, double force, int take)
+    {
+        foreach (Layer layer in recipe.Layers)
+            if (layer.Material is { } material)
+                Find(Palette.Materials, material, file);
+        var sound = new Sound((int)(seconds * Sound.Rate));
+        for (int i = 0; i < recipe.Layers.Length; i++)
+            recipe.Layers[i].Play(sound, Palette, hz, force, new Dice(10000 * recipe.Seed + 100 * take + i));
+        return sound;
+    }
+
+    private static T Find<T>(Dictionary<string, T> entries, string name, string file) => entries.TryGetValue(name, out var entry) ? entry
+        : throw BrokenSourceException.At($"\"{name}\"", file, $"the palette has no \"{name}\", only {string.Join(", ", entries.Keys)}");
+}
