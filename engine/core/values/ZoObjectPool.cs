@@ -13,7 +13,7 @@ public abstract class ZoObjectPool
 
     public static List<ZoObjectPool> AllPools { get; } = [];
 
-    public int MaxSize { get; }
+    public int MaxSize { get; protected set; }
     public int CreatedCount { get; protected set; }
     public int SavedCount { get; protected set; }
     public int RepooledCount { get; protected set; }

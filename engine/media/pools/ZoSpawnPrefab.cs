@@ -1,0 +1,75 @@
+using System.Numerics;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Makes a copy of a template appear below it whenever it is switched on.</summary>
+public sealed class ZoSpawnPrefab : ZoEngineBehaviour
+{
+    private const float ReturnDelay = 0.01f;
+
+    [FromTemplate] private SceneObject _prefab = null!;
+
+    /// <summary>How many copies to have ready for each one of the template that this belongs to.</summary>
+    [FromTemplate] private float _instancesPooledPerParent = 1f;
+
+    [FromTemplate] private bool returnToPoolOnDisable;
+
+    private Transform _transform = null!;
+    private SceneObject? _spawnedInstance;
+    private bool _isReturnAwaited;
+
+    public SceneObject Prefab => _prefab;
+
+    public float InstancesPooledPerParent => _instancesPooledPerParent;
+
+    private static ZoPrefabPoolManager? Manager =>
+        ZoGlobals.Instance.Contains<ZoPrefabPoolManager>() ? ZoGlobals.Instance.Get<ZoPrefabPoolManager>() : null;
+
+    public void ReturnToPool()
+    {
+        if (_spawnedInstance.IsAlive())
+            Manager?.ReturnToPool(_spawnedInstance);
+    }
+
+    protected override void DoValidate() => ZoAssert.IsNotNull(_prefab, "No prefab set on Zo Spawn Prefab.");
+
+    protected override void DoAwake() => _transform = Transform;
+
+    protected override void DoStart() { }
+
+    protected override void OnSwitchedOn()
+    {
+        // Switched on again in time it keeps what it has.
+        _isReturnAwaited = false;
+        if (!_prefab.IsAlive() || Transform.Children.Count > 0)
+            return;
+        if (_prefab.Get<ZoPoolablePrefab>() is not null)
+        {
+            if (Manager is { } manager)
+                _spawnedInstance = manager.GetFromPool(_prefab, _transform);
+            return;
+        }
+        var copy = Host.Scenes.Copy(_prefab, _transform).Transform;
+        copy.LocalPosition = Vector3.Zero;
+    }
+
+    protected override void OnSwitchedOff()
+    {
+        if (!returnToPoolOnDisable || !_spawnedInstance.IsAlive() || Transform.Children.Count == 0 || Manager is null)
+            return;
+        _isReturnAwaited = true;
+        CallLater(ReturnDelay, ReturnIfAwaited);
+    }
+
+    private void ReturnIfAwaited()
+    {
+        if (!_isReturnAwaited)
+            return;
+        _isReturnAwaited = false;
+        // The copy may have gone back with what this belongs to, and serve somebody else by now.
+        if (_spawnedInstance.IsAlive() && _spawnedInstance.Transform.Parent == _transform)
+            ReturnToPool();
+    }
+}

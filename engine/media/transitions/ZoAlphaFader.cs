@@ -1,0 +1,82 @@
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Fades the picture on its object.</summary>
+public sealed class ZoAlphaFader : ZoEngineBehaviour
+{
+    private const float Finished = -1f;
+
+    private Color _startingColor;
+    private Color _endingColor;
+    private float _fadeDuration;
+    private bool _destroyWhenFinished;
+    private float _startTime;
+    private Picture? _spriteRenderer;
+    private ZoLoopHandle? _updateLoopHandle;
+
+    /// <summary>Fades from one opacity to another. The answer waits for the time that this takes.</summary>
+    /// <param name="destroy">Give the object back to its pool afterwards, or destroy it.</param>
+    public ZoYieldInstruction Fade(float start, float end, float duration, bool destroy)
+    {
+        ZoAssert.IsTrue(start is >= 0f and <= 1f, "Invalid starting alpha passed to ZoAlphaFader.Fade().");
+        ZoAssert.IsTrue(end is >= 0f and <= 1f, "Invalid ending alpha passed to ZoAlphaFader.Fade().");
+        ZoAssert.IsTrue(duration > 0f, "Invalid duration passed to ZoAlphaFader.Fade().");
+        if (!_spriteRenderer.IsAlive())
+        {
+            ZoDebug.LogError("No SpriteRenderer or Image component found by ZoAlphaFader. Aborting fade.", context: this);
+            return ZoYield.ContinueImmediately;
+        }
+
+        _startingColor = _spriteRenderer.Color with { A = start };
+        _endingColor = _spriteRenderer.Color with { A = end };
+        _destroyWhenFinished = destroy;
+        _fadeDuration = duration;
+        if (_updateLoopHandle is { } handle)
+            handle.Restart();
+        else
+            _updateLoopHandle = StartLoop(UpdateFade, "Zo Alpha Fader -> UpdateLoop", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
+        return ZoYield.WaitForSeconds(duration);
+    }
+
+    protected override void DoValidate() { }
+
+    protected override void DoAwake()
+    {
+        _spriteRenderer = Object.Get<Picture>();
+        if (_spriteRenderer is null)
+            ZoDebug.LogError("No SpriteRenderer or Image component found by ZoAlphaFader.", context: this);
+    }
+
+    protected override void DoStart() { }
+
+    protected override void OnDestroyed()
+    {
+        _updateLoopHandle?.Dispose();
+        _updateLoopHandle = null;
+    }
+
+    private IEnumerator<ZoYieldInstruction?> UpdateFade()
+    {
+        _startTime = Host.Clock.Now;
+        while (!_startTime.IsNear(Finished))
+        {
+            float share = _fadeDuration > 0f ? (Host.Clock.Now - _startTime) / _fadeDuration : 1f;
+            var color = _startingColor.Blend(_endingColor, share);
+            if (_spriteRenderer.IsAlive())
+            {
+                _spriteRenderer.Color = color;
+                if (color.IsNear(_endingColor))
+                    _startTime = Finished;
+            }
+            yield return ZoYield.Continue;
+        }
+        if (!_destroyWhenFinished)
+            yield break;
+        if (ZoGlobals.Instance.Contains<ZoPrefabPoolManager>() && Object.Get<ZoPoolablePrefab>() is not null)
+            ZoGlobals.Instance.Get<ZoPrefabPoolManager>().ReturnToPool(Object);
+        else
+            Object.Destroy();
+    }
+}

@@ -1,0 +1,78 @@
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Fades every picture below its object by one value, which animations and code may change.</summary>
+public sealed class ZoMasterSpriteFader : ZoEngineBehaviour
+{
+    /// <summary>The share of their own opacity that the pictures show.</summary>
+    public float Alpha = 1f;
+
+    private readonly List<Picture> _spritesList = [];
+    private readonly List<float> _initialAlphas = [];
+    private readonly List<Picture> _found = [];
+    private float _alphaSave = 1f;
+
+    public ZoLoopHandle? CheckForDirtyLoop { get; set; }
+
+    /// <summary>Brings the list up to date when something was hung up or taken away below. Do it while nothing is faded.</summary>
+    public void ScanForSpriteChanges()
+    {
+        _found.Clear();
+        _found.AddRange(Object.GetAll<Picture>(below: true, withInactive: true));
+        for (int i = _spritesList.Count - 1; i >= 0; i--)
+        {
+            if (_found.Contains(_spritesList[i]))
+                continue;
+            _spritesList.RemoveAt(i);
+            _initialAlphas.RemoveAt(i);
+        }
+        foreach (var sprite in _found)
+        {
+            if (_spritesList.Contains(sprite))
+                continue;
+            _spritesList.Add(sprite);
+            _initialAlphas.Add(sprite.Alpha);
+        }
+        _found.Clear();
+    }
+
+    public void UpdateAlphas()
+    {
+        for (int i = 0; i < _spritesList.Count; i++)
+            _spritesList[i].Alpha = _initialAlphas[i] * Alpha;
+    }
+
+    public ZoYieldInstruction CheckForDirty()
+    {
+        if (_alphaSave != Alpha)
+        {
+            UpdateAlphas();
+            _alphaSave = Alpha;
+        }
+        return ZoYield.Continue;
+    }
+
+    public void StartMainLoop() =>
+        CheckForDirtyLoop ??= StartLoop(CheckForDirty, "Update alpha faders", immediateFirstStep: false, ZoLoopPhase.LateUpdate).CreateHandle();
+
+    public void StopMainLoop()
+    {
+        CheckForDirty().Dispose();
+        CheckForDirtyLoop?.Dispose();
+        CheckForDirtyLoop = null;
+    }
+
+    protected override void DoValidate() { }
+
+    protected override void DoAwake() => ScanForSpriteChanges();
+
+    protected override void DoStart() { }
+
+    protected override void OnDestroyed()
+    {
+        CheckForDirtyLoop?.Dispose();
+        CheckForDirtyLoop = null;
+    }
+}
