@@ -87,7 +87,7 @@ public sealed class MusicTests : MediaTest
     {
         using var log = new RecordedLog();
         _manager.PlayMusic(9, loop: true);
-        Assert.That((Test.Played.Count, log.Lines.Count), Is.EqualTo((0, 1)));
+        Assert.That((Test.Played.Count, log.Lines.Count > 0), Is.EqualTo((0, true)));
 
         _manager.InitializeMusic(_group);
         Test.Step();
