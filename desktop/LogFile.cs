@@ -3,9 +3,11 @@ namespace Lumbrel.Desktop;
 /// <summary>The log of this run; that of the one before is kept beside it.</summary>
 internal static class LogFile
 {
+    public const string Name = "log.txt";
+
     public static TextWriter Open(string folder)
     {
-        string file = Path.Combine(folder, "log.txt");
+        string file = Path.Combine(folder, Name);
         try
         {
             if (File.Exists(file))

@@ -1,9 +1,10 @@
 using System.Runtime.InteropServices;
 using Lumbrel.Desktop;
+using Zorlane.Engine.Core;
 using Zorlane.Host;
 
 const int NoDisplay = 1, NotUnderstood = 2;
-const string Title = "Lumbrel";
+const string Title = "Lumbrel", FirstScene = "Assets/Start/Start.host";
 
 Options options;
 try
@@ -53,7 +54,10 @@ using (window)
         Services = new OutsideServices { Tournament = new LocalTournament(), Platform = new LocalPlatform() },
         Log = log,
     });
-    host.Start(static () => { }, options.Scene ?? "");
+    if (options.Scene is null)
+        host.Start(ZoApplication.Launch, FirstScene);
+    else
+        host.Start(static () => { }, options.Scene);
 
     do
     {
@@ -64,6 +68,8 @@ using (window)
 
     if (options.Size.Width == 0)
         window.Place.Write(placeFile);
+    if (host.ExitCode != 0)
+        Console.Error.WriteLine($"{Title} couldn't go on; the reason stands in {Path.Combine(data, LogFile.Name)}.");
     return host.ExitCode;
 }
 

@@ -55,6 +55,14 @@ public sealed partial class ProgramTests
     }
 
     [Test]
+    public void AGameThatCannotStartSaysWhereTheReasonStands()
+    {
+        var (code, said) = End(Begin("--scene Assets/Start/None.host"));
+        Assert.That((code, said.Trim()), Is.EqualTo((1, $"Lumbrel couldn't go on; the reason stands in {Path.Combine(_folder, "data", "log.txt")}.")));
+        Assert.That(File.ReadAllText(Path.Combine(_folder, "data", "log.txt")), Does.Contain("Assets/Start/None.host"));
+    }
+
+    [Test]
     public void AnUnknownWordIsNamed()
     {
         var (code, said) = End(Begin("--colour blue"));
