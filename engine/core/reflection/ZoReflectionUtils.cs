@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Linq;
 using System.Reflection;
+using Zorlane.Engine.Config;
 
 namespace Zorlane.Engine.Core;
 
@@ -30,7 +31,7 @@ public static class ZoReflectionUtils
     }
 
     public static Assembly GetAssembly(string assemblyName) =>
-        TryGetAssembly(assemblyName) ?? throw new InvalidOperationException("Could not find assembly " + assemblyName);
+        TryGetAssembly(assemblyName) ?? TryLoadAssembly(assemblyName) ?? throw new InvalidOperationException("Could not find assembly " + assemblyName);
 
     public static Type? TryFindType(Assembly assembly, string typeName, string? package = null)
     {
@@ -134,6 +135,32 @@ public static class ZoReflectionUtils
     /// <summary>Null when the field isn't there or has none.</summary>
     public static T[]? GetFieldAttributes<T>(string fieldName, Type type, BindingFlags bindingFlags = DefaultBindings) where T : Attribute =>
         type.GetField(fieldName, bindingFlags) is { } field ? GetAttributes<T>(field, inherit: true) : null;
+
+    /// <summary>What a tool shows beside a field.</summary>
+    public static string? GetTooltip(string fieldName, Type type) => Complete(
+        GetFieldAttribute<TooltipAttribute>(fieldName, type)?.Text, GetFieldAttribute<InjectDocumentationAttribute>(fieldName, type), type);
+
+    public static string? GetDocumentationOnField(string fieldName, Type type) => Complete(
+        GetFieldAttribute<DocumentationAttribute>(fieldName, type)?.Message, GetFieldAttribute<InjectDocumentationAttribute>(fieldName, type), type);
+
+    public static string? GetDocumentationOnClass(Type type, bool inherit) => Complete(
+        GetClassAttribute<DocumentationAttribute>(type, inherit)?.Message, GetClassAttribute<InjectDocumentationAttribute>(type, inherit), type);
+
+    /// <summary>The program may not have used a type of it yet.</summary>
+    private static Assembly? TryLoadAssembly(string assemblyName)
+    {
+        try
+        {
+            return Assembly.Load(assemblyName);
+        }
+        catch (FileNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    private static string? Complete(string? text, InjectDocumentationAttribute? parts, Type type) =>
+        text is null || parts is null ? text : parts.Inject(type, text);
 
     private static T[]? GetAttributes<T>(MemberInfo member, bool inherit) where T : Attribute =>
         member.GetCustomAttributes(typeof(T), inherit) is T[] { Length: > 0 } attributes ? attributes : null;
