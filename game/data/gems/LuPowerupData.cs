@@ -1,0 +1,34 @@
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Data;
+
+/// <summary>How one power-up is called and described, and how many are bought at once.</summary>
+public sealed class LuPowerupData : ZoLocalizedScriptableObject
+{
+    [FromTemplate] private string? _name;
+    [FromTemplate] private ZoDisplayText _nameText = new();
+    [FromTemplate] private string? _description;
+    [FromTemplate] private ZoDisplayText _descriptionText = new();
+    [FromTemplate] private int _purchaseQuantity;
+
+    public new string? Name => _nameText.LocalizedText;
+    public string? Description => _descriptionText.LocalizedText;
+    public int PurchaseQuantity => _purchaseQuantity;
+
+    public override List<IZoDisplayTextInfo?> GetDisplayTextInfo() =>
+        [CreateDisplayTextInfo(_nameText, Suggest("PowerUpName")), CreateDisplayTextInfo(_descriptionText, Suggest("PowerUpDesc"))];
+
+    public void OnBeforeSerialize()
+    {
+    }
+
+    /// <summary>Takes over the plain texts of data that was written before texts could be translated.</summary>
+    public void OnAfterDeserialize()
+    {
+        UpgradeLegacyText(_nameText, _name);
+        UpgradeLegacyText(_descriptionText, _description);
+    }
+
+    private static ZoTextKeySuggestion Suggest(string prefix) => new() { Prefix = prefix, IncludeParentPrefix = false };
+}
