@@ -75,6 +75,15 @@ public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
         _queuedAudioClips.Clear();
     }
 
+    /// <summary>Ends everything at its last frame, tells nobody and forgets what it played: its object goes back to a pool.</summary>
+    public void Reset()
+    {
+        CancelQueuedAnimations();
+        AbortActiveAnimation(setToEnd: true);
+        EndFakePlaying();
+        _currentAnimationName = null;
+    }
+
     /// <summary>The name of the animation that was started last, also of one that there was nothing to play of.</summary>
     public string? GetCurrentAnimationName() => _currentAnimationName;
 

@@ -23,7 +23,24 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
     private readonly Dictionary<string, ZoPrefabPool> _pools = [];
     private Transform _poolTransform = null!;
 
+    /// <summary>The one that everybody shares; none where nothing is pooled.</summary>
+    public static ZoPrefabPoolManager? Shared =>
+        ZoGlobals.Instance.Contains<ZoPrefabPoolManager>() ? ZoGlobals.Instance.Get<ZoPrefabPoolManager>() : null;
+
     private bool IsLowMemory => Host.Facts.MemoryMegabytes < _lowMemoryLimit;
+
+    /// <summary>A copy below a parent: from its pool, or a new one of what isn't pooled.</summary>
+    public static SceneObject Take(SceneObject prefab, Transform parent) =>
+        prefab.Get<ZoPoolablePrefab>() is not null && Shared is { } shared ? shared.GetFromPool(prefab, parent) : GameHost.Current.Scenes.Copy(prefab, parent);
+
+    /// <summary>Gives a copy back to its pool, or destroys what has none.</summary>
+    public static void Release(SceneObject instance)
+    {
+        if (instance.Get<ZoPoolablePrefab>() is not null && Shared is { } shared)
+            shared.ReturnToPool(instance);
+        else
+            instance.Destroy();
+    }
 
     /// <summary>Makes a pool, or fills it further, together with those of the templates that this one makes appear.</summary>
     /// <param name="autoPoolMax">The greatest size of those; 0: as great as need be.</param>

@@ -24,13 +24,10 @@ public sealed class ZoSpawnPrefab : ZoEngineBehaviour
 
     public float InstancesPooledPerParent => _instancesPooledPerParent;
 
-    private static ZoPrefabPoolManager? Manager =>
-        ZoGlobals.Instance.Contains<ZoPrefabPoolManager>() ? ZoGlobals.Instance.Get<ZoPrefabPoolManager>() : null;
-
     public void ReturnToPool()
     {
         if (_spawnedInstance.IsAlive())
-            Manager?.ReturnToPool(_spawnedInstance);
+            ZoPrefabPoolManager.Shared?.ReturnToPool(_spawnedInstance);
     }
 
     protected override void DoValidate() => ZoAssert.IsNotNull(_prefab, "No prefab set on Zo Spawn Prefab.");
@@ -47,7 +44,7 @@ public sealed class ZoSpawnPrefab : ZoEngineBehaviour
             return;
         if (_prefab.Get<ZoPoolablePrefab>() is not null)
         {
-            if (Manager is { } manager)
+            if (ZoPrefabPoolManager.Shared is { } manager)
                 _spawnedInstance = manager.GetFromPool(_prefab, _transform);
             return;
         }
@@ -57,7 +54,7 @@ public sealed class ZoSpawnPrefab : ZoEngineBehaviour
 
     protected override void OnSwitchedOff()
     {
-        if (!returnToPoolOnDisable || !_spawnedInstance.IsAlive() || Transform.Children.Count == 0 || Manager is null)
+        if (!returnToPoolOnDisable || !_spawnedInstance.IsAlive() || Transform.Children.Count == 0 || ZoPrefabPoolManager.Shared is null)
             return;
         _isReturnAwaited = true;
         CallLater(ReturnDelay, ReturnIfAwaited);

@@ -72,11 +72,7 @@ public sealed class ZoAlphaFader : ZoEngineBehaviour
             }
             yield return ZoYield.Continue;
         }
-        if (!_destroyWhenFinished)
-            yield break;
-        if (ZoGlobals.Instance.Contains<ZoPrefabPoolManager>() && Object.Get<ZoPoolablePrefab>() is not null)
-            ZoGlobals.Instance.Get<ZoPrefabPoolManager>().ReturnToPool(Object);
-        else
-            Object.Destroy();
+        if (_destroyWhenFinished)
+            ZoPrefabPoolManager.Release(Object);
     }
 }
