@@ -1,0 +1,19 @@
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Announces over the board what a level begins with, a free spin, and how it ended.</summary>
+public sealed class LuBoostAnimator : LuStateAnimator<LuBoostAnimator.AnimationState>
+{
+    [FromTemplate] public ZoPlayableAnimationData StartBurst, StartSuperwild, DoubleLaser, StartBomb, StartRockets, FreeSpin, GameOver, VictoryMode, VictoryModeCleanup, UndoVictoryMode;
+
+    [FromTemplate]
+    public ZoAudioClip? StartBurstAudio, StartSuperwildAudio, DoubleLaserAudio, StartBombAudio, StartRocketsAudio, FreeSpinAudio, GameOverAudio, VictoryModeAudio,
+        VictoryModeCleanupAudio, UndoVictoryModeAudio;
+
+    public enum AnimationState
+    {
+        StartBurst, StartSuperwild, DoubleLaser, StartBomb, StartRockets, FreeSpin, GameOver, VictoryMode, VictoryModeCleanup, UndoVictoryMode,
+    }
+}

@@ -1,0 +1,102 @@
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Lets a part of the interface come in and go out.</summary>
+public sealed class LuInOutAnimator : ZoPlayableAnimator
+{
+    [FromTemplate] public TransitionMode Mode;
+    [FromTemplate] public ZoPlayableAnimationData InAnimation;
+    [FromTemplate] public ZoPlayableAnimationData OutAnimation;
+    [FromTemplate] public float InDelay;
+    [FromTemplate] public float OutDelay;
+    [FromTemplate] public ZoAudioClip? InAnimationSfx;
+    [FromTemplate] public ZoAudioClip? OutAnimationSfx;
+
+    private ZoPlayableAnimation _inClip;
+    private ZoPlayableAnimation _outClip;
+    private double _initialInAnimSpeed;
+
+    public enum TransitionMode
+    {
+        InOnly,
+        OutOnly,
+        InAndOut,
+
+        /// <summary>Goes out as it came in, backwards.</summary>
+        InReversedForOut,
+    }
+
+    public ZoYieldInstruction StartTransitionIn()
+    {
+        if (Mode == TransitionMode.InReversedForOut)
+            _inClip.SetSpeed(_initialInAnimSpeed);
+        Play(InAnimationSfx, InDelay);
+        return Mode == TransitionMode.OutOnly ? ZoYield.ContinueImmediately : StartAnimation(_inClip, InDelay, setFirstFrameImmediately: true);
+    }
+
+    public ZoYieldInstruction StartTransitionOut()
+    {
+        if (Mode == TransitionMode.InReversedForOut)
+        {
+            _inClip.SetSpeed(-_initialInAnimSpeed);
+            Play(OutAnimationSfx, InDelay);
+            return StartAnimation(_inClip, InDelay, setFirstFrameImmediately: true);
+        }
+        Play(OutAnimationSfx, OutDelay);
+        return Mode == TransitionMode.InOnly ? ZoYield.ContinueImmediately : StartAnimation(_outClip, OutDelay, setFirstFrameImmediately: true);
+    }
+
+    public void SetToInBeginning() => ShowIn(atEnd: false);
+
+    public void SetToInEnd() => ShowIn(atEnd: true);
+
+    public void SetToOutBeginning()
+    {
+        if (Mode == TransitionMode.InReversedForOut)
+            ShowIn(atEnd: true);
+        else
+            SetAnimationToBeginning(_outClip);
+    }
+
+    public void SetToOutEnd()
+    {
+        if (Mode == TransitionMode.InReversedForOut)
+            ShowIn(atEnd: false);
+        else
+            SetAnimationToEnd(_outClip);
+    }
+
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        if (Mode is < TransitionMode.InOnly or > TransitionMode.InReversedForOut)
+            throw new ArgumentOutOfRangeException(nameof(Mode), Mode, null);
+        if (Mode != TransitionMode.OutOnly)
+        {
+            _inClip = this.AddOrNothing("Transition_In", InAnimation, "In Animation");
+            _initialInAnimSpeed = _inClip.GetSpeed();
+        }
+        if (Mode is TransitionMode.OutOnly or TransitionMode.InAndOut)
+            _outClip = this.AddOrNothing("Transition_Out", OutAnimation, "Out Animation");
+    }
+
+    private static void Play(ZoAudioClip? sound, float delay)
+    {
+        if (sound.IsAlive())
+            ZoSoundManager.Instance.PlayClip(sound, delay, null);
+    }
+
+    /// <summary>Where coming in begins or ends, also after it was played backwards.</summary>
+    private void ShowIn(bool atEnd)
+    {
+        if (Mode == TransitionMode.InReversedForOut)
+            _inClip.SetSpeed(_initialInAnimSpeed);
+        if (atEnd)
+            SetAnimationToEnd(_inClip);
+        else
+            SetAnimationToBeginning(_inClip);
+    }
+}

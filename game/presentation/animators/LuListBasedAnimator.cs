@@ -1,0 +1,38 @@
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>A numbered list of animations that the events of a level start.</summary>
+public sealed class LuListBasedAnimator : ZoPlayableAnimator
+{
+    [FromTemplate] public List<ZoPlayableAnimationData> AnimationList = [];
+
+    /// <summary>One for each animation; an entry may be empty.</summary>
+    [FromTemplate] public List<ZoAudioClip?> AudioClipList = [];
+
+    private readonly List<ZoPlayableAnimation> _instantiatedAnimations = [];
+
+    /// <summary>The answer is done when the animation ends, at once for a number that the list doesn't have.</summary>
+    public ZoYieldInstruction StartListItem(int itemNumber, float startDelay)
+    {
+        if (itemNumber < 0 || itemNumber >= _instantiatedAnimations.Count)
+        {
+            ZoDebug.LogError(
+                "List based animator attempted to start list item {0} which is outside its range of existing animations.", itemNumber, context: this);
+            return ZoYield.ContinueImmediately;
+        }
+        if (itemNumber < AudioClipList.Count && AudioClipList[itemNumber] is { } sound)
+            ZoSoundManager.Instance.PlayClip(sound, startDelay, null);
+        return StartAnimation(_instantiatedAnimations[itemNumber], startDelay, setFirstFrameImmediately: startDelay <= 0f);
+    }
+
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        ZoAssert.AssertIsTrue(AnimationList.Count == AudioClipList.Count, "Animation and audio clip list must be equal length.", context: this);
+        for (int i = 0; i < AnimationList.Count; i++)
+            _instantiatedAnimations.Add(this.AddOrNothing("ListedAnimation" + i, AnimationList[i], "AnimationList " + i));
+    }
+}

@@ -1,0 +1,116 @@
+using System.Runtime.CompilerServices;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>
+/// The base of the game's state animators: each state has an animation and often a sound. A class names its states in a nested
+/// enumeration and has two fields for each, such as Flying and FlyingAudio, which content fills; <see cref="LuStateAttribute"/>
+/// names what is called otherwise.
+/// </summary>
+/// <typeparam name="TState">The nested enumeration, numbered from 0.</typeparam>
+public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator where TState : struct, Enum
+{
+    private static readonly LuAnimatorState[] _states = LuAnimatorState.ReadAll(typeof(TState));
+
+    // By state; not valid yet where the animation waits for its first use.
+    private readonly ZoPlayableAnimation[] _animations = new ZoPlayableAnimation[_states.Length];
+    private readonly ZoAudioClip?[] _audioClips = new ZoAudioClip?[_states.Length];
+
+    /// <summary>The hash of the name that a state's animation has in the animator; 0 for what is no state.</summary>
+    public static int StateToHash(TState state) => IsState(state) ? _states[IndexOf(state)].Hash : 0;
+
+    public bool StateToHash(TState state, out int hash, out ZoAudioClip? audioClip)
+    {
+        bool isState = StateToAnimation(state, out var animation, out audioClip);
+        hash = isState ? animation.Hash : 0;
+        return isState;
+    }
+
+    /// <summary>A state's animation, fitted to what goes on, and its sound; false for what is no state.</summary>
+    public bool StateToAnimation(TState state, out ZoPlayableAnimation animation, out ZoAudioClip? audioClip)
+    {
+        if (!IsState(state))
+        {
+            (animation, audioClip) = (default, null);
+            return false;
+        }
+        animation = GetAnimation(state);
+        audioClip = _audioClips[IndexOf(state)];
+        OnStateWanted(state, animation);
+        return true;
+    }
+
+    /// <summary>Plays a state after a delay and drops what was queued. The answer is done when its animation ends.</summary>
+    public virtual ZoYieldInstruction StartState(TState stateToStart, float startDelay)
+    {
+        if (!StateToAnimation(stateToStart, out var animation, out var audioClip))
+            return ZoYield.ContinueImmediately;
+        if (audioClip is not null)
+            ZoSoundManager.Instance.PlayClip(audioClip, startDelay, null);
+        return StartAnimation(animation, startDelay, SetsFirstFrameAtOnce(startDelay));
+    }
+
+    /// <summary>Plays a state after all that was started and queued before.</summary>
+    public virtual void QueueState(TState stateToStart)
+    {
+        if (StateToAnimation(stateToStart, out var animation, out var audioClip))
+            QueueAnimation(animation, audioClip);
+    }
+
+    /// <summary>The seconds that a state would take now.</summary>
+    public float GetStateLength(TState state) => StateToAnimation(state, out var animation, out _) ? (float)animation.Duration() : 0f;
+
+    /// <summary>Whether the state was started last or waits for its turn.</summary>
+    public bool HasState(TState state) =>
+        IsState(state) && _states[IndexOf(state)].Name is var name && (GetCurrentAnimationName() == name || HasQueuedAnimation(name));
+
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        for (int i = 0; i < _states.Length; i++)
+        {
+            var state = Unsafe.BitCast<int, TState>(i);
+            if (RegistersOnWake(state))
+                Register(state);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Array.Clear(_animations);
+    }
+
+    protected ZoPlayableAnimation GetAnimation(TState state)
+    {
+        if (!_animations[IndexOf(state)].IsValid())
+            Register(state);
+        return _animations[IndexOf(state)];
+    }
+
+    /// <summary>The others are registered when they are first wanted.</summary>
+    protected virtual bool RegistersOnWake(TState state) => true;
+
+    /// <summary>Whether a state shows its first frame while it still waits for its start.</summary>
+    protected virtual bool SetsFirstFrameAtOnce(float startDelay) => startDelay <= 0f;
+
+    /// <summary>A state is about to be started, queued or measured: the time to fit its animation to what goes on.</summary>
+    protected virtual void OnStateWanted(TState state, ZoPlayableAnimation animation) { }
+
+    /// <summary>Makes a state's animation known to the animator.</summary>
+    protected virtual ZoPlayableAnimation AddState(string name, ZoPlayableAnimationData data, string caption) => this.AddOrNothing(name, data, caption);
+
+    private static int IndexOf(TState state) => Unsafe.BitCast<TState, int>(state);
+
+    private static bool IsState(TState state) => (uint)IndexOf(state) < (uint)_states.Length;
+
+    private void Register(TState state)
+    {
+        int index = IndexOf(state);
+        var known = _states[index];
+        _audioClips[index] = known.GetAudio(this);
+        _animations[index] = AddState(known.Name, known.GetAnimation(this), known.Caption);
+    }
+}

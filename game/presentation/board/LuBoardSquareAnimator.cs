@@ -1,0 +1,60 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Animates a square behind the gems.</summary>
+public sealed class LuBoardSquareAnimator : LuStateAnimator<LuBoardSquareAnimator.AnimationState>
+{
+    [FromTemplate]
+    public ZoPlayableAnimationData Visible, Hidden, FadingIn, FadingOut,
+        BeingHammered, BeingHammeredCleanup, BeingHammeredRight, BeingHammeredRightCleanup,
+        BeingHinted, BeingHintedIdle, BeingHintedCleanup, HitByBurst, HitBySuperwild,
+        LaserTarget, LaserTargetCleanup, LaserTargetTemporary, ReelLaserGlow, ReelLaserGlowBoosted, ReelLaserHideGlow, ReelLaserHideGlowBoosted,
+        Boosting, Boosted, Shot, ShotBoosted, RolledOver, RolledOverCleanup, VictoryMode, VictoryModeIdle, UndoVictoryMode;
+
+    [FromTemplate]
+    public ZoAudioClip? VisibleAudio, HiddenAudio, FadingInAudio, FadingOutAudio,
+        BeingHammeredAudio, BeingHammeredCleanupAudio, BeingHammeredRightAudio, BeingHammeredRightCleanupAudio,
+        BeingHintedAudio, BeingHintedIdleAudio, BeingHintedCleanupAudio, HitByBurstAudio, HitBySuperwildAudio,
+        LaserTargetAudio, LaserTargetCleanupAudio, LaserTargetTemporaryAudio, ReelLaserGlowAudio, ReelLaserGlowBoostedAudio, ReelLaserHideGlowAudio,
+        ReelLaserHideGlowBoostedAudio, BoostingAudio, BoostedAudio, ShotAudio, ShotBoostedAudio, RolledOverAudio, RolledOverCleanupAudio,
+        VictoryModeAudio, VictoryModeIdleAudio, UndoVictoryModeAudio;
+
+    [FromTemplate] public float LaserTargetTempPeriod;
+
+    // Hints don't tell the colour: of these only the colourless one ever shows.
+    [FromTemplate] private SceneObject? _blueHint, _greenHint, _purpleHint, _redHint, _orangeHint, _yellowHint, _wildHint;
+    [FromTemplate] private SceneObject _colorlessHint = null!, _tappingHand = null!;
+
+    /// <summary>Marks the column that a shot would go into.</summary>
+    [FromTemplate] public LuInOutAnimator ColumnSelectionAnimator = null!;
+
+    public enum AnimationState
+    {
+        BeingHammered, BeingHammeredCleanup, BeingHammeredRight, BeingHammeredRightCleanup, BeingHinted, BeingHintedIdle, BeingHintedCleanup,
+        Boosted, Boosting, FadingIn, FadingOut, Hidden, HitByBurst, HitBySuperwild, LaserTarget, LaserTargetCleanup, LaserTargetTemporary,
+        ReelLaserGlow, ReelLaserHideGlow, ReelLaserGlowBoosted, ReelLaserHideGlowBoosted, RolledOver, RolledOverCleanup, Shot, ShotBoosted, Visible,
+        VictoryMode, VictoryModeIdle, UndoVictoryMode,
+    }
+
+    /// <summary>How long its fades last from now on; 0: they are over at once.</summary>
+    public void SetFadeDuration(float duration)
+    {
+        GetAnimation(AnimationState.FadingIn).SetFadeDuration(duration);
+        GetAnimation(AnimationState.FadingOut).SetFadeDuration(duration);
+    }
+
+    /// <summary>Chooses what a hint shows on the square.</summary>
+    public void SetHintColor(LuGemGroup? colorSource, bool useTappingHandInstead)
+    {
+        foreach (var marker in (ReadOnlySpan<SceneObject?>)[_blueHint, _greenHint, _purpleHint, _redHint, _orangeHint, _yellowHint, _wildHint])
+        {
+            if (marker is not null)
+                marker.Active = false;
+        }
+        _colorlessHint.Active = !useTappingHandInstead;
+        _tappingHand.Active = useTappingHandInstead;
+    }
+}

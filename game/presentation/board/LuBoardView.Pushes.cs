@@ -1,0 +1,51 @@
+using System.Numerics;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Gems that are pushed out of their place push the next ones.</summary>
+public partial class LuBoardView
+{
+    /// <summary>How far a gem may leave the middle of its square, in squares.</summary>
+    private const float Reach = 0.25f;
+
+    /// <summary>Each of three neighbours gets a third of what isn't lost.</summary>
+    private const float PassedOn = 0.75f / 3f;
+
+    protected override void OnFixedStep()
+    {
+        for (int x = 0; x < _pieces.Count; x++)
+        {
+            for (int y = 0; y < _pieces[x].Count; y++)
+            {
+                if (GetViewForPosition(x, y, 0) is { BurstPhysics: { IsAsleep: false } body } view)
+                    PassPushOn(view, body, x, y);
+            }
+        }
+    }
+
+    private void PassPushOn(LuGemGroupView view, Body body, int x, int y)
+    {
+        var place = view.Transform.ToLocal(body.Transform.Position);
+        if (MathF.Abs(place.X) <= Reach && MathF.Abs(place.Y) <= Reach)
+            return;
+
+        // To the side that it leans to, whatever way it moves just now. Rows count downwards.
+        var (right, up) = (place.X > 0f ? 1 : -1, place.Y > 0f ? 1 : -1);
+        var momentum = body.Velocity * body.Mass;
+        var push = new Vector2(right * MathF.Abs(momentum.X), up * MathF.Abs(momentum.Y)) * PassedOn;
+        Push(x + right, y, push);
+        Push(x, y - up, push);
+        Push(x + right, y - up, push);
+
+        view.ApplyForce(-momentum, LuGemGroupView.ForceCategory.GemToGem);
+        var held = view.Transform.ToWorld(new Vector3(Math.Clamp(place.X, -Reach, Reach), Math.Clamp(place.Y, -Reach, Reach), place.Z));
+        body.Position = new Vector2(held.X, held.Y);
+    }
+
+    private void Push(int x, int y, Vector2 push)
+    {
+        if (x >= 0 && x < Dimensions.X && y >= 0 && y < Dimensions.Y)
+            GetViewForPosition(x, y, 0)?.ApplyForce(push, LuGemGroupView.ForceCategory.GemToGem);
+    }
+}

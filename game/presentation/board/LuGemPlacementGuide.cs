@@ -1,0 +1,49 @@
+using System.Numerics;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Shows the way from a reel's gem to the square that it would land in.</summary>
+public sealed class LuGemPlacementGuide : ZoEngineBehaviour
+{
+    /// <summary>It reaches over its ends by this, both together.</summary>
+    private const float ExtraLength = 0.3f;
+
+    private static readonly int _doShow = NameHash.Of("DoShow");
+
+    [FromTemplate] private Animator _animator = null!;
+    [FromTemplate] private Picture _renderer = null!;
+
+    private Transform? _source;
+    private Vector3 _target;
+
+    public void Show() => _animator.Set(_doShow, true);
+
+    public void Hide() => _animator.Set(_doShow, false);
+
+    /// <summary>Follows the source from now on.</summary>
+    public void SetPosition(Transform source, Vector3 target) => (_source, _target) = (source, target);
+
+    protected override void DoValidate()
+    {
+        ZoAssert.AssertIsNotNull(_animator, context: this);
+        ZoAssert.AssertIsNotNull(_renderer, context: this);
+    }
+
+    protected override void DoAwake() => StartLoop(UpdatePositionAndSize, "Update Position And Size", immediateFirstStep: true, ZoLoopPhase.Update);
+
+    protected override void DoStart() { }
+
+    private ZoYieldInstruction UpdatePositionAndSize()
+    {
+        if (_source.IsAlive())
+        {
+            var source = _source.Position;
+            Transform.Position = (source + _target) / 2f;
+            float distance = Vector2.Distance(new Vector2(source.X, source.Y), new Vector2(_target.X, _target.Y));
+            _renderer.Size = new Vector2(1f, distance + ExtraLength);
+        }
+        return ZoYield.Continue;
+    }
+}

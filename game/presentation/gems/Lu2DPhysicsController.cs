@@ -1,0 +1,75 @@
+using System.Numerics;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Throws its body through the air for a while.</summary>
+public sealed class Lu2DPhysicsController : ZoLoopBehaviour
+{
+    private const float NotRunning = -1f;
+
+    [FromTemplate] public float XVelocityMin, XVelocityMax;
+    [FromTemplate] public float YVelocity;
+    [FromTemplate] public float AngularVelocityMin, AngularVelocityMax;
+    [FromTemplate] public float GravityMultiplier;
+    [FromTemplate] public float LinearDrag;
+    [FromTemplate] public float Duration;
+    [FromTemplate] private Body _physicsBody = null!;
+
+    private float _startTime = NotRunning;
+
+    protected override bool StartOnAwake => false;
+
+    public void ApplySettings(Lu2DPhysicsSettings settings)
+    {
+        (XVelocityMin, XVelocityMax, YVelocity) = (settings.XVelocityMin, settings.XVelocityMax, settings.YVelocity);
+        (AngularVelocityMin, AngularVelocityMax) = (settings.AngularVelocityMin, settings.AngularVelocityMax);
+        (GravityMultiplier, LinearDrag, Duration) = (settings.GravityMultiplier, settings.LinearDrag, settings.Duration);
+    }
+
+    /// <summary>Throws the body from where it is, a little differently each time.</summary>
+    public void RunPhysics()
+    {
+        if (Duration <= 0f)
+            return;
+        _startTime = Host.Clock.Now;
+        _physicsBody.Position = new Vector2(Transform.Position.X, Transform.Position.Y);
+        _physicsBody.Velocity = new Vector2(Draw(XVelocityMin, XVelocityMax), YVelocity);
+        _physicsBody.Spin = Draw(AngularVelocityMin, AngularVelocityMax);
+        _physicsBody.Drag = LinearDrag;
+        _physicsBody.GravityScale = GravityMultiplier;
+        _physicsBody.Simulated = true;
+        StartUpdateLoop(immediateFirstStep: false);
+    }
+
+    /// <summary>Leaves the body where it is.</summary>
+    public void StopPhysics()
+    {
+        _startTime = NotRunning;
+        if (_physicsBody.IsAlive())
+            _physicsBody.Simulated = false;
+        StopUpdateLoop();
+    }
+
+    public bool IsRunning() => _startTime >= 0f;
+
+    public float GetRemainingRunTime() => MathF.Max(0f, Duration - (Host.Clock.Now - _startTime));
+
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        _physicsBody.Simulated = false;
+    }
+
+    protected override ZoYieldInstruction DoUpdate()
+    {
+        if (IsRunning() && Host.Clock.Now - _startTime < Duration)
+            return ZoYield.Continue;
+        _startTime = NotRunning;
+        _physicsBody.Simulated = false;
+        return ZoYield.Stop;
+    }
+
+    private float Draw(float min, float max) => min + (max - min) * Host.Random.NextSingle();
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>How piece views come, go and change groups.</summary>
+public sealed partial class LuGemGroupView
+{
+    /// <summary>Shows a group from scratch.</summary>
+    public void RenderGem(LuGemGroup gem)
+    {
+        ReturnPieceViews();
+        if (BurstPhysics is { } body)
+        {
+            body.Position = new Vector2(Transform.Position.X, Transform.Position.Y);
+            body.Velocity = Vector2.Zero;
+        }
+        _positionOffset = 0;
+        for (int i = 0; i < gem.GetPieceCount(); i++)
+        {
+            var piece = gem.GetPieceAt(i);
+            var view = MakePieceView(piece, gem, GetHolder(i));
+            view.Object.Active = true;
+            foreach (var skin in view.Skins)
+                skin.SetSkin(piece);
+            _pieces.Add(piece);
+            _pieceViews.Add(view);
+        }
+        OnPiecesChanged();
+    }
+
+    /// <summary>Gives all piece views back; from now on the group is nobody's and stands nowhere.</summary>
+    public void ClearPieceViews()
+    {
+        ReturnPieceViews();
+        _sortOrderOffset = 0;
+    }
+
+    /// <summary>Makes a view for a piece that came to the group. Its look is the caller's to set.</summary>
+    public void AttachNewPieceView(LuGemPiece piece, LuGemGroup ownerGroup, int pieceIndex) =>
+        AttachPieceView(MakePieceView(piece, ownerGroup, GetHolder(pieceIndex)), piece, pieceIndex);
+
+    /// <summary>Takes a view in, between those above and below its place.</summary>
+    public void AttachPieceView(LuGemPieceView view, LuGemPiece piece, int pieceIndex)
+    {
+        var holder = GetHolder(pieceIndex);
+        if (pieceIndex < _pieceViews.Count)
+            _pieceViews[pieceIndex].Transform.SetParent(view.ChildRoot);
+        view.Transform.SetParent(holder);
+        _pieceViews.Insert(pieceIndex, view);
+        _pieces.Insert(pieceIndex, piece);
+        OnPiecesChanged();
+    }
+
+    /// <summary>Takes all pieces of another group in, below its own.</summary>
+    public void AttachPiecesFromGroupView(LuGemGroupView sourceView)
+    {
+        if (sourceView._pieceViews.Count > 0)
+        {
+            sourceView._pieceViews[0].Transform.SetParent(GetHolder(_pieceViews.Count));
+            _pieces.AddRange(sourceView._pieces);
+            _pieceViews.AddRange(sourceView._pieceViews);
+            sourceView._pieces.Clear();
+            sourceView._pieceViews.Clear();
+            sourceView._spriteFader.ScanForSpriteChanges();
+        }
+        OnPiecesChanged();
+    }
+
+    /// <summary>Lets a piece's view go; it is the caller's from now on.</summary>
+    public void DetachPieceView(LuGemPiece piece)
+    {
+        if (_pieces.IndexOf(piece) is >= 0 and var index)
+            DetachPieceViewAt(index);
+    }
+
+    public void RemovePieceView(LuGemPiece piece)
+    {
+        if (GetViewForPiece(piece) is { } view)
+            RemovePieceView(view);
+    }
+
+    /// <summary>Takes a piece's view out and gives it back to its pool.</summary>
+    public void RemovePieceView(LuGemPieceView pieceView)
+    {
+        if (_pieceViews.IndexOf(pieceView) is not (>= 0 and var index))
+            return;
+        DetachPieceViewAt(index);
+        ZoPrefabPoolManager.Release(pieceView.Object);
+    }
+
+    /// <summary>What the piece view with this index hangs under.</summary>
+    private Transform GetHolder(int index) => index <= 0 ? _childRoot : _pieceViews[index - 1].ChildRoot;
+
+    private LuGemPieceView MakePieceView(LuGemPiece piece, LuGemGroup group, Transform parent)
+    {
+        var config = LuGameConfig.Instance;
+        var table = _useLightWeightViews ? config.LightWeightViewTable : config.MasterViewTable;
+        var prefab = table.GetPrefab(piece, group.PositionInGroup, group.GroupSize);
+        var template = prefab.Value
+            ?? throw new InvalidOperationException($"There is no template to show {piece.DebugIdentifier} with: {prefab.LoadError}");
+        var view = ZoPrefabPoolManager.Take(template, parent).Get<LuGemPieceView>()
+            ?? throw new InvalidOperationException($"{template.Name} has no {nameof(LuGemPieceView)} on its root.");
+        view.SetSortingLayer(RestingLayer);
+        view.ShowState(piece);
+        return view;
+    }
+
+    private void DetachPieceViewAt(int index)
+    {
+        if (index + 1 < _pieceViews.Count)
+        {
+            var next = _pieceViews[index + 1].Transform;
+            var scale = next.LocalScale;
+            next.SetParent(GetHolder(index));
+            next.LocalScale = scale;
+        }
+        _pieces.RemoveAt(index);
+        _pieceViews.RemoveAt(index);
+        OnPiecesChanged();
+    }
+
+    private void ReturnPieceViews()
+    {
+        for (int i = _pieceViews.Count - 1; i >= 0; i--)
+            ZoPrefabPoolManager.Release(_pieceViews[i].Object);
+        _pieces.Clear();
+        _pieceViews.Clear();
+    }
+
+    private void OnPiecesChanged()
+    {
+        SetSortOrderOffset(_sortOrderOffset);
+        _spriteFader.ScanForSpriteChanges();
+    }
+}

@@ -1,0 +1,113 @@
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Animates a piece at one level of damage. A state without an animation of its own plays <see cref="DefaultClip"/>.</summary>
+public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.AnimationState>
+{
+    [FromTemplate] public ZoNoopClip? DefaultClip;
+
+    /// <summary>Throws the piece in the arc states, which last as long as the throw.</summary>
+    [FromTemplate] public Lu2DPhysicsController MasterPhysicsController = null!;
+
+    /// <summary>Moves the piece. Flying states last as long as what is left of its way: start the slide first.</summary>
+    [FromTemplate] public ZoSlider MasterSlider = null!;
+
+    [FromTemplate] public Lu2DPhysicsSettings BurstArcSettings = null!, GoalArcSettings = null!, NonGoalArcSettings = null!;
+    [FromTemplate] public ZoSliderSettings BurstSliderSettings = null!, GoalSliderSettings = null!, SpinsSliderSettings = null!;
+    [FromTemplate] public ZoSliderSettings? EventBoostSliderSettings;
+
+    [FromTemplate]
+    public ZoPlayableAnimationData DroppingIn, DroppingFromMaker, MakingIn, MakingIdle, MakingCleanup,
+        Dropping, DroppingCleanup, DroppingDiagonalLeftCleanup, DroppingDiagonalRightCleanup, PostDropPresenting,
+        IdleBoard, IdleBoardCleanup, IdleReels, SpinningUp, SpunAway, Presenting, Created,
+        FullyMatched, FullyMatchedInLock, Damaged, Covered, CoveringLock, HitByBurst, Revealed, RevealedByDamage, Stunned, Destroyed, DestroyedByLava,
+        ShowingPotentialMatch, ShowingPotentialMatchCleanup, BeingHintedForMatch, BeingHintedForMatchIdle, BeingHintedForMatchCleanup,
+        HitBySuperwild, HitBySuperwildCleanup, ShootingTendrils,
+        SelectSuperwildColor, SelectSuperwildColorIdle, SelectSuperwildColorCleanup, SuperwildColorSelected,
+        Generating, GeneratingCleanup, MadeByBoost, MadeByBoostCleanup,
+        ActingBetweenTurns, GettingReady, Ready, ReturningToReady, ReturningToIdleBoard,
+        PresentGoal, IdleGoal, GoalProgress, GoalComplete,
+        ArcingToGoal, FlyingToGoal, FlyingToGoalCleanup, FlyingToNonGoal, FlyingToNonGoalCleanup, ArcingToBurst, FlyingToBurst, FlyingToBurstCleanup,
+        FlyingFromSpins, FlyingFromEventBoosts, FlyingFromEventBoostsCleanup;
+
+    [FromTemplate]
+    public ZoAudioClip? DroppingInAudio, DroppingFromMakerAudio, MakingInAudio, MakingIdleAudio, MakingCleanupAudio,
+        DroppingAudio, DroppingCleanupAudio, DroppingDiagonalLeftCleanupAudio, DroppingDiagonalRightCleanupAudio, PostDropPresentingAudio,
+        IdleBoardAudio, IdleBoardCleanupAudio, IdleReelsAudio, SpinningUpAudio, SpunAwayAudio, PresentingAudio, CreatedAudio,
+        FullyMatchedAudio, FullyMatchedInLockAudio, DamagedAudio, CoveredAudio, CoveringLockAudio, HitByBurstAudio, RevealedAudio, RevealedByDamageAudio,
+        StunnedAudio, DestroyedAudio, DestroyedByLavaAudio,
+        ShowingPotentialMatchAudio, ShowingPotentialMatchAudioCleanup, BeingHintedForMatchAudio, BeingHintedForMatchIdleAudio, BeingHintedForMatchCleanupAudio,
+        HitBySuperwildAudio, HitBySuperwildCleanupAudio, ShootingTendrilsAudio,
+        SelectSuperwildColorAudio, SelectSuperwildColorIdleAudio, SelectSuperwildColorCleanupAudio, SuperwildColorSelectedAudio,
+        GeneratingAudio, GeneratingCleanupAudio, MadeByBoostAudio, MadeByBoostCleanupAudio,
+        ActingBetweenTurnsAudio, GettingReadyAudio, ReadyAudio, ReturningToReadyAudio, ReturningToIdleBoardAudio,
+        PresentGoalAudio, IdleGoalAudio, GoalProgressAudio, GoalCompleteAudio,
+        ArcingToGoalAudio, FlyingToGoalAudio, FlyingToGoalCleanupAudio, FlyingToNonGoalAudio, FlyingToNonGoalCleanupAudio, ArcingToBurstAudio,
+        FlyingToBurstAudio, FlyingToBurstCleanupAudio, FlyingFromSpinsAudio, FlyingFromEventBoostsAudio, FlyingFromEventBoostsCleanupAudio;
+
+    public enum AnimationState
+    {
+        DroppingIn, DroppingFromMaker, MakingIn, MakingIdle, MakingCleanup, Dropping, DroppingCleanup,
+        [LuState(Name = "DroppinDiagonalLeftCleanup")] DroppingDiagonalLeftCleanup,
+        DroppingDiagonalRightCleanup, IdleBoard, IdleBoardCleanup, IdleReels, SpinningUp, SpunAway,
+        FullyMatched, FullyMatchedInLock, Damaged, Covered, CoveringLock, HitByBurst, Revealed, RevealedByDamage, ShowingPotentialMatch,
+        [LuState(Audio = nameof(ShowingPotentialMatchAudioCleanup))] ShowingPotentialMatchCleanup,
+        Presenting, HitBySuperwild, HitBySuperwildCleanup, SelectSuperwildColor,
+        [LuState(Name = "SelectSuperwildIdleColor")] SelectSuperwildColorIdle,
+        SelectSuperwildColorCleanup, SuperwildColorSelected, Generating, GeneratingCleanup,
+        ActingBetweenTurns, GettingReady, Ready, ReturningToReady, ReturningToIdleBoard, Destroyed, DestroyedByLava, Created,
+        PresentGoal, IdleGoal, GoalProgress, GoalComplete,
+        ArcingToGoal, FlyingToGoal, FlyingToGoalCleanup, FlyingToNonGoal, FlyingToNonGoalCleanup, ArcingToBurst, FlyingToBurst, FlyingToBurstCleanup,
+        FlyingFromSpins, FlyingFromEventBoosts, FlyingFromEventBoostsCleanup,
+        BeingHintedForMatch, BeingHintedForMatchIdle, BeingHintedForMatchCleanup, ShootingTendrils, MadeByBoost, MadeByBoostCleanup, Stunned, PostDropPresenting,
+    }
+
+    public override ZoYieldInstruction StartState(AnimationState stateToStart, float startDelay)
+    {
+        var wait = base.StartState(stateToStart, startDelay);
+        if (GetArc(stateToStart) is not null)
+            MasterPhysicsController.RunPhysics();
+        return wait;
+    }
+
+    /// <summary>Sets the speed of a state until it is wanted again in a way that sets its own.</summary>
+    public void AccelerateState(AnimationState state, float speed)
+    {
+        if (StateToAnimation(state, out var animation, out _))
+            animation.SetSpeed(speed);
+    }
+
+    /// <summary>Whether there is nothing to play and nothing to wait for.</summary>
+    public bool IsEmpty(AnimationState state) =>
+        StateToAnimation(state, out var animation, out _) && animation.AnimationPeer is ZoNoopClip { Duration: <= 0.0 };
+
+    protected override bool RegistersOnWake(AnimationState state) => false;
+
+    protected override ZoPlayableAnimation AddState(string name, ZoPlayableAnimationData data, string caption) =>
+        this.AddOrNothing(name, data.HasAnimation() ? data : new ZoPlayableAnimationData(DefaultClip, null), caption);
+
+    protected override void OnStateWanted(AnimationState state, ZoPlayableAnimation animation)
+    {
+        if (GetArc(state) is { } arc)
+        {
+            MasterPhysicsController.ApplySettings(arc);
+            if (arc.Duration > 0f)
+                animation.FitTo(arc.Duration);
+        }
+        else if (state is AnimationState.FlyingToGoal or AnimationState.FlyingToBurst or AnimationState.FlyingFromSpins or AnimationState.FlyingFromEventBoosts)
+        {
+            animation.FitTo(MasterSlider.GetRemainingSlideTime());
+        }
+    }
+
+    private Lu2DPhysicsSettings? GetArc(AnimationState state) => state switch
+    {
+        AnimationState.ArcingToGoal => GoalArcSettings,
+        AnimationState.FlyingToNonGoal => NonGoalArcSettings,
+        AnimationState.ArcingToBurst => BurstArcSettings,
+        _ => null,
+    };
+}

@@ -1,0 +1,121 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>What stands on a piece beside its own picture: colours and meters.</summary>
+public sealed partial class LuGemPieceView
+{
+    private ZoLoopHandle? _colorLoop;
+    private LuTagSet _finalTags;
+    private ZoLoopHandle? _fillLoop;
+    private ZoLoopHandle? _fillCooldownLoop;
+
+    /// <summary>After a delay new colours come in together, and old ones go out one after another.</summary>
+    public void UpdateColors(LuTagSet initialTags, LuTagSet finalTags, float delay)
+    {
+        FinishColors();
+        _finalTags = finalTags;
+        _colorLoop = StartLoop(() => ChangeColors(initialTags, finalTags, delay), "Change Colors", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
+    }
+
+    /// <summary>Moves the meter of the hits taken to a new share of its size. The time to fill counts from now, not from the end of the delay.</summary>
+    public void UpdateFillMeter(float newFillRatio, float delay) => UpdateMeter(ProgressMeter, ref _fillLoop, "Fill Meter", newFillRatio, delay);
+
+    /// <summary>The same for the meter of the turns until the piece acts.</summary>
+    public void UpdateCooldownMeter(float newFillRatio, float delay) => UpdateMeter(CooldownMeter, ref _fillCooldownLoop, "Cooldown Meter", newFillRatio, delay);
+
+    private IEnumerable<(LuGemPiece.Tag Color, LuInOutAnimator Indicator)> GetIndicators()
+    {
+        if (BlueIndicator is not null)
+            yield return (LuGemPiece.Tag.Blue, BlueIndicator);
+        if (GreenIndicator is not null)
+            yield return (LuGemPiece.Tag.Green, GreenIndicator);
+        if (OrangeIndicator is not null)
+            yield return (LuGemPiece.Tag.Orange, OrangeIndicator);
+        if (PurpleIndicator is not null)
+            yield return (LuGemPiece.Tag.Purple, PurpleIndicator);
+        if (RedIndicator is not null)
+            yield return (LuGemPiece.Tag.Red, RedIndicator);
+        if (YellowIndicator is not null)
+            yield return (LuGemPiece.Tag.Yellow, YellowIndicator);
+    }
+
+    private void ShowColors(LuTagSet tags)
+    {
+        foreach (var (color, indicator) in GetIndicators())
+            indicator.Object.Active = tags.Contains(color);
+    }
+
+    /// <summary>Ends a change of colours at once, as it would have ended.</summary>
+    private void FinishColors()
+    {
+        if (_colorLoop is null)
+            return;
+        _colorLoop.Dispose();
+        _colorLoop = null;
+        foreach (var (_, indicator) in GetIndicators())
+            indicator.SetToInEnd();
+        ShowColors(_finalTags);
+    }
+
+    private IEnumerator<ZoYieldInstruction?> ChangeColors(LuTagSet initialTags, LuTagSet finalTags, float delay)
+    {
+        yield return ZoYield.WaitForSeconds(delay);
+        foreach (var (color, indicator) in GetIndicators())
+        {
+            if (!finalTags.Contains(color) || initialTags.Contains(color))
+                continue;
+            indicator.Object.Active = true;
+            indicator.StartTransitionIn().Dispose();
+        }
+        foreach (var (color, indicator) in GetIndicators())
+        {
+            if (!initialTags.Contains(color) || finalTags.Contains(color) || !indicator.Object.ActiveInTree)
+                continue;
+            yield return indicator.StartTransitionOut();
+            yield return ZoYield.Continue;
+            indicator.Object.Active = false;
+            // Others just switch it on, and then it must be seen.
+            indicator.SetToInEnd();
+        }
+    }
+
+    private void ShowMeters(LuGemPiece piece)
+    {
+        SetMeter(ProgressMeter, ref _fillLoop, (piece.MaxExtraHits - piece.ExtraHits) / (piece.MaxExtraHits + 1f));
+        if (CooldownMeter is null || piece.GemMixDelays.Count == 0)
+            return;
+        int delay = piece.GemMixDelays[piece.GemMixIndex];
+        SetMeter(CooldownMeter, ref _fillCooldownLoop, delay > 0 ? piece.TimeUntilAction / (float)delay : 0f);
+    }
+
+    private static void SetMeter(Picture? meter, ref ZoLoopHandle? loop, float ratio)
+    {
+        loop?.Dispose();
+        loop = null;
+        if (meter is not null)
+            meter.Fill = ratio;
+    }
+
+    private void UpdateMeter(Picture? meter, ref ZoLoopHandle? loop, string loopTag, float ratio, float delay)
+    {
+        if (meter is null)
+            return;
+        loop?.Dispose();
+        loop = StartLoop(() => FillMeter(meter, ratio, delay), loopTag, immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
+    }
+
+    private IEnumerator<ZoYieldInstruction?> FillMeter(Picture meter, float ratio, float delay)
+    {
+        float before = meter.Fill, start = Host.Clock.Now;
+        yield return ZoYield.WaitForSeconds(delay);
+        for (float share; (share = (Host.Clock.Now - start) / ProgressMeterFillTime) < 1f;)
+        {
+            meter.Fill = float.Lerp(before, ratio, share * share * (3f - 2f * share));
+            yield return ZoYield.Continue;
+        }
+        meter.Fill = ratio;
+    }
+}

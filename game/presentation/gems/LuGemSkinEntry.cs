@@ -1,0 +1,27 @@
+using Lumbrel.Rules;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>A look, and the pieces that have it.</summary>
+public sealed class LuGemSkinEntry
+{
+    [FromTemplate] public List<LuGemPiece.Tag> RequiredTags = [];
+    [FromTemplate] public List<LuGemPiece.Tag> ForbiddenTags = [];
+    [FromTemplate] public List<LuGemSkinningEffect> Effects = [];
+
+    public bool Matches(LuGemPiece piece)
+    {
+        foreach (var tag in RequiredTags)
+        {
+            if (!piece.HasTag(tag))
+                return false;
+        }
+        foreach (var tag in ForbiddenTags)
+        {
+            if (piece.HasTag(tag))
+                return false;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Stretches a falling gem and lets it wobble when it lands.</summary>
+public sealed class LuGemSquishController : ZoLoopBehaviour
+{
+    private const float NotFalling = -1f;
+    private const float LeastAmplitude = 0.002f;
+
+    private LuGemSquishSettings _settings = null!;
+
+    /// <summary>Of the wobble, as a share of the normal size.</summary>
+    private float _maxAmplitude;
+
+    private bool _gettingTaller;
+    private float _landingTime = NotFalling;
+    private float _fallingStartTime = NotFalling;
+    private float _distanceFactor = 1f;
+
+    protected override bool StartOnAwake => false;
+
+    /// <summary>The gem falls from now on.</summary>
+    /// <param name="dropTime">Seconds until it lands.</param>
+    /// <param name="distanceFactor">The larger, the less it stretches.</param>
+    public void Animate(float dropTime, LuGemSquishSettings settings, float distanceFactor)
+    {
+        _settings = settings;
+        _distanceFactor = distanceFactor;
+        Transform.LocalScale = Vector3.One;
+        _fallingStartTime = Host.Clock.Now;
+        _landingTime = _fallingStartTime + dropTime;
+        _gettingTaller = true;
+        _maxAmplitude = settings.FallingStretchRate * dropTime / distanceFactor;
+        StartUpdateLoop(immediateFirstStep: false);
+    }
+
+    protected override ZoYieldInstruction DoUpdate()
+    {
+        float now = Host.Clock.Now;
+        if (_landingTime >= 0f && now < _landingTime)
+        {
+            Stretch((now - _fallingStartTime) * _settings.FallingStretchRate / _distanceFactor);
+            return ZoYield.Continue;
+        }
+        if (_landingTime >= 0f)
+        {
+            Stretch(_maxAmplitude);
+            _gettingTaller = false;
+            _landingTime = NotFalling;
+        }
+        return Wobble();
+    }
+
+    /// <summary>Whoever gets the gem from the pool next finds it in shape.</summary>
+    protected override void OnSwitchedOff()
+    {
+        StopUpdateLoop();
+        _landingTime = NotFalling;
+        Transform.LocalScale = Vector3.One;
+    }
+
+    private ZoYieldInstruction Wobble()
+    {
+        if (_maxAmplitude < LeastAmplitude)
+        {
+            Transform.LocalScale = Vector3.One;
+            return ZoYield.Stop;
+        }
+        float seconds = Host.Clock.Delta;
+        _maxAmplitude = MathF.Max(0f, _maxAmplitude - seconds * _settings.Damping);
+        var scale = Transform.LocalScale;
+        if (_maxAmplitude < (_gettingTaller ? scale.Y : scale.X) - 1f)
+            _gettingTaller = !_gettingTaller;
+        float step = seconds * _settings.LandedStretchRate;
+        if (!_gettingTaller)
+            step = -step;
+        Transform.LocalScale = new Vector3(scale.X - step, scale.Y + step, 1f);
+        return ZoYield.Continue;
+    }
+
+    /// <param name="share">Taller and thinner by this share of its size.</param>
+    private void Stretch(float share) => Transform.LocalScale = new Vector3(1f - share, 1f + share, 1f);
+}
