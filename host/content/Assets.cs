@@ -120,7 +120,9 @@ public sealed class Assets
     /// Reads these templates, scenes and other assets without waking anything, and answers all that authors should mend.
     /// A template that others are made of may leave fields to them.
     /// </summary>
-    public IReadOnlyList<ContentFault> Check(IEnumerable<string> paths)
+    /// <param name="paths">"Assets/…".</param>
+    /// <param name="look">Sees every template and every root of a scene, for rules that the host doesn't know.</param>
+    public IReadOnlyList<ContentFault> Check(IEnumerable<string> paths, Action<string, SceneObject>? look = null)
     {
         var faults = new List<ContentFault>();
         var empty = _empty = [];
@@ -130,9 +132,15 @@ public sealed class Assets
             foreach (string path in paths)
             {
                 if (path.EndsWith(Scene.Extension, StringComparison.Ordinal))
-                    ReadScene(path).ForEach(root => root.Destroy());
-                else
-                    Load<HostObject>(path);
+                {
+                    var roots = ReadScene(path);
+                    roots.ForEach(root => look?.Invoke(path, root));
+                    roots.ForEach(root => root.Destroy());
+                }
+                else if (Load<HostObject>(path) is SceneObject template)
+                {
+                    look?.Invoke(path, template);
+                }
             }
             _empty = null;
             var bases = new HashSet<string>();

@@ -8,6 +8,7 @@ namespace Lumbrel.Content.Tests;
 
 public sealed class CheckTests
 {
+    private static readonly IStep[][] _steps = [[new CopyStep()], [new BundleStep()], [new ListStep()], [new CheckStep()]];
     private Trial _trial = null!;
 
     [SetUp]
@@ -21,18 +22,32 @@ public sealed class CheckTests
     {
         _trial.Write("Pieces/Gem.prefab", """{ "name": "Gem", "Picture": { "Order": 3 } }""");
         _trial.Write("StreamingAssets/BuildArtifacts/Server.zoconfig", """{ "Env": "PROD" }""");
-        IStep[][] steps = [[new CopyStep()], [new BundleStep()], [new ListStep()], [new CheckStep()]];
-        Assert.That(_trial.Run(steps).Select(Trial.TextOf), Is.Empty);
+        Assert.That(_trial.Run(_steps).Select(Trial.TextOf), Is.Empty);
 
         _trial.Write("Pieces/Gem.prefab", "{ \"name\": \"Gem\",\n  \"Picture\": { \"Odrer\": 3 },\n  \"children\": [ { \"name\": \"Art\", \"Picture\": { \"Sprite\": \"Art/gem.svg\" } } ] }");
         _trial.Write("StreamingAssets/BuildArtifacts/Server.zoconfig", "{\n  \"Enf\": \"PROD\" }");
-        var faults = _trial.Run(steps);
+        var faults = _trial.Run(_steps);
         Assert.That(faults.Select(fault => (fault.File, fault.Line)), Is.EqualTo(new[]
         {
             ("Pieces/Gem.prefab", 2), ("Pieces/Gem.prefab", 3), ("StreamingAssets/BuildArtifacts/Server.zoconfig", 1), ("StreamingAssets/BuildArtifacts/Server.zoconfig", 2),
         }));
         Assert.That(faults.Select(fault => fault.Message), Has.Some.Contains("Order").And.Some.Contains("Art/gem.svg").And.Some.Contains("Env"));
         Assert.That(File.ReadAllText(Path.Combine(_trial.Package, "BuildArtifacts/Server.zoconfig")), Does.Contain("Env"), "the last good package stays");
+    }
+
+    [Test]
+    public void RefusesWhatOnlyShowsInPlay()
+    {
+        _trial.Write("Pieces/Red.prefab", """{ "ZoPoolablePrefab": { "_tag": "Gem" } }""");
+        _trial.Write("Pieces/Stone.prefab", """{ "ZoPoolablePrefab": { "_tag": "Gem" } }""");
+        _trial.Write("Clips/once.clip", """{ "play": [ { "fade": [0, 1], "for": 0.2 } ] }""");
+        _trial.Write("Clips/turn.clip", """{ "loops": true, "play": [ { "turn": [0, 360], "for": 2 } ] }""");
+        _trial.Write("Scenes/Menu.host", """[ { "name": "Card", "ZoTransitionAnimator": { "InAnimation": "Clips/once.clip", "OutAnimation": "Clips/turn.clip" } } ]""");
+        Assert.That(_trial.Run(_steps).Select(Trial.TextOf), Is.EqualTo(new[]
+        {
+            "Pieces/Stone.prefab:1 ZoPoolablePrefab._tag \"Gem\" is the tag of Assets/Pieces/Red.prefab, too; the pool would mix them up",
+            "Scenes/Menu.host:1 Card ZoTransitionAnimator.OutAnimation the clip \"turn\" loops, but somebody waits for its end; take one that ends",
+        }));
     }
 
     [Test]

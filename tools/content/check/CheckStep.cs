@@ -46,7 +46,8 @@ internal sealed class CheckStep : IStep
             ZoDebug.Sink = new ZoHostLogSink(host.Host); // the faults say it better than the game's log
             foreach (string bundle in Directory.EnumerateFiles(package, "*.uab", SearchOption.AllDirectories))
                 host.Host.Assets.Open(bundle);
-            foreach (ContentFault fault in host.Host.Assets.Check(assets))
+            var rules = new TemplateRules();
+            foreach (ContentFault fault in host.Host.Assets.Check(assets, rules.LookAt).Concat(rules.Faults))
                 made.Fault(fault with { File = fault.File.StartsWith(Assets, StringComparison.Ordinal) ? fault.File[Assets.Length..] : fault.File });
             foreach (ContentFault fault in ZoConfigChecker.CheckPackage().Where(fault => !IsStillToCome(fault)))
                 made.Fault(fault with { File = "StreamingAssets/" + fault.File });
