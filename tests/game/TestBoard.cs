@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Linq;
 using System.Text;
-using Lumbrel.Backend;
 using Lumbrel.Data;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
@@ -46,16 +45,6 @@ internal sealed class TestBoard
             for (int x = 0; x < squares.Length; x++)
                 Fill(x, y, squares[x]);
         }
-    }
-
-    /// <summary>The start of a level, with filled reels.</summary>
-    public TestBoard(LuConfigLevel level, int seed)
-    {
-        Logic = new LuGameLogic();
-        Logic.SetSeed(seed);
-        Logic.LoadLevel(LuProgressSpot.SpotFromConfigLevel(level));
-        Logic.SpinReels();
-        (_columns, _rows) = (Board.Dimensions.X, Board.Dimensions.Y);
     }
 
     public LuGameLogic Logic { get; }
@@ -112,47 +101,6 @@ internal sealed class TestBoard
 
     /// <summary>Fires the power-up in the square with all that it sets off.</summary>
     public LuMoveResults Fire(int x, int y) => Logic.FireSinglePowerup(new ZoPointInt2d(x, y));
-
-    /// <summary>Plays a legal move with all that follows from it, or spins when there is none.</summary>
-    public void PlayRandomMove(ZoRandomGenerator player)
-    {
-        var moves = Logic.GetLegalMoves(includeBursts: true);
-        if (moves.Count == 0)
-        {
-            Logic.SpinReels();
-            return;
-        }
-
-        var square = moves[player.Range(0, moves.Count)];
-        if (Logic.GetMoveType(square) == LuGameLogic.MoveType.ShootGem)
-        {
-            Logic.ShootGem(square);
-            Logic.MatchGems(square);
-            Logic.CreateBursts();
-        }
-        else
-        {
-            Logic.FireSinglePowerup(square);
-        }
-
-        Drop();
-        while (true)
-        {
-            Logic.CheckPostMoveActions(out bool needsPieceDrop);
-            if (!needsPieceDrop)
-                break;
-            Drop();
-        }
-        Logic.CheckGameOver();
-    }
-
-    /// <summary>Lets pieces fall in and leave at the bottom until the board is at rest.</summary>
-    public void Drop()
-    {
-        do
-            Logic.DropPieces();
-        while (Logic.MatchAtBottom() is not null);
-    }
 
     /// <summary>Lets a move pass that touches nothing, and everything act that acts after a move.</summary>
     public List<LuMoveResults> EndTurn()

@@ -26,22 +26,20 @@ public sealed class WholeGameTest
         }
     }
 
-    /// <summary>Plays forty random moves and answers how the board looked after each.</summary>
+    /// <summary>Plays forty random actions and answers them with how the boards looked after each.</summary>
     private static string Play(string picture, int seed)
     {
         var faults = new List<string>();
         ZoAssert.FailureHeard = faults.Add;
         try
         {
-            var board = new TestBoard(TestLevel.Draw(picture), seed);
-            var player = new ZoRandomGenerator(seed);
-            var story = new StringBuilder();
-            for (int move = 0; move < 40; move++)
+            var game = new PlayedGame(TestLevel.Draw(picture), seed);
+            var story = new StringBuilder($"seed {seed}");
+            for (int action = 0; action < 40; action++)
             {
-                board.PlayRandomMove(player);
-                story.AppendLine(board.ToString());
-                Assert.That(faults, Is.Empty, $"seed {seed}, move {move}\n{story}");
-                CheckGroups(board, $"seed {seed}, move {move}\n{story}");
+                story.Append($"\n{game.PlayOneAction()}: {game.Describe()}");
+                Assert.That(faults, Is.Empty, story.ToString());
+                CheckGroups(game.Logic.Board, story.ToString());
             }
             return story.ToString();
         }
@@ -52,14 +50,14 @@ public sealed class WholeGameTest
     }
 
     /// <summary>No piece lies in two places, and no group is left without pieces.</summary>
-    private static void CheckGroups(TestBoard board, string story)
+    private static void CheckGroups(LuBoard board, string story)
     {
         var pieces = new HashSet<LuGemPiece>();
-        for (int x = 0; x < board.Board.Dimensions.X; x++)
+        for (int x = 0; x < board.Dimensions.X; x++)
         {
-            for (int y = 0; y < board.Board.Dimensions.Y; y++)
+            for (int y = 0; y < board.Dimensions.Y; y++)
             {
-                foreach (var (_, group) in board.Board.GetGemsInSquare(x, y))
+                foreach (var (_, group) in board.GetGemsInSquare(x, y))
                 {
                     Assert.That(group.Pieces, Is.Not.Empty, story);
                     Assert.That(group.Pieces.All(pieces.Add), story);
