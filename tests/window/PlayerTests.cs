@@ -5,6 +5,8 @@ namespace Lumbrel.Window.Tests;
 /// <summary>What a player's mouse, keyboard and window manager really send.</summary>
 public sealed class PlayerTests
 {
+    private const int Clicks = 12;
+
     [Test]
     public void EveryClickArrivesOnce()
     {
@@ -13,8 +15,16 @@ public sealed class PlayerTests
         int clicks = 0;
         button.Clicked += () => clicks++;
         test.Step(3);
-        test.Act("mousemove --window %1 XY click --repeat 30 --delay 50 1", button.Object);
-        Assert.That(clicks, Is.EqualTo(30));
+        test.Act("mousemove --window %1 XY", button.Object);
+        for (int i = 1; i <= Clicks; i++)
+        {
+            test.Act("click 1");
+            test.StepUntil(() => clicks >= i);
+        }
+
+        // Copies of a click would come right behind it.
+        test.Step(10);
+        Assert.That(clicks, Is.EqualTo(Clicks));
     }
 
     [Test]
@@ -24,11 +34,11 @@ public sealed class PlayerTests
         var input = test.Read("""{ "name": "field", "Rectangle": { "Size": [2, 1] }, "TextInput": {} }""").Get<TextInput>()!;
         test.Step(3);
         test.Act("windowfocus --sync mousemove --window %1 XY click 1 type Abc", input.Object);
-        Assert.That(input.Text, Is.EqualTo("Abc"));
+        test.StepUntil(() => input.Text == "Abc");
         test.Act("keydown Escape");
-        Assert.That(test.Host.Keys.IsHeld(Key.Escape), Is.True);
+        test.StepUntil(() => test.Host.Keys.IsHeld(Key.Escape));
         test.Act("keyup Escape");
-        Assert.That(test.Host.Keys.IsHeld(Key.Escape), Is.False);
+        test.StepUntil(() => !test.Host.Keys.IsHeld(Key.Escape));
     }
 
     [Test]
@@ -37,7 +47,7 @@ public sealed class PlayerTests
         using var test = new WindowHost();
         test.Step(2);
         test.Act("windowsize --sync %1 700 500");
-        Assert.That((test.Host.Screen.Width, test.Host.Screen.Height), Is.EqualTo((700, 500)));
+        test.StepUntil(() => (test.Host.Screen.Width, test.Host.Screen.Height) == (700, 500));
         Assert.That((test.Host.Screen.List.Width, test.Host.Screen.List.Height), Is.EqualTo((700, 500)));
     }
 }

@@ -42,6 +42,16 @@ internal sealed class WindowHost : IDisposable
             Host.Step(1 / 60.0);
     }
 
+    /// <summary>What comes from outside comes when it comes: on a busy machine that may take a while.</summary>
+    public void StepUntil(Func<bool> condition)
+    {
+        const double patience = 30;
+        var waited = Stopwatch.StartNew();
+        while (!condition() && waited.Elapsed.TotalSeconds < patience)
+            Step();
+        Assert.That(condition(), Is.True, "It never came.");
+    }
+
     /// <summary>Makes a live object of the JSON of a template.</summary>
     public SceneObject Read(string template)
     {
@@ -68,7 +78,6 @@ internal sealed class WindowHost : IDisposable
         while (!player.HasExited)
             Step();
         Assert.That(player.ExitCode, Is.Zero);
-        Step(3);
     }
 
     public void Dispose()
