@@ -28,7 +28,7 @@ using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskTo
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
 
 string data = options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
-string package = options.Package ?? Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string?)AppContext.GetData("Lumbrel.Package") ?? "package"));
+string package = options.Package ?? FindPackage();
 Directory.CreateDirectory(data);
 string placeFile = Path.Combine(data, "window.json");
 
@@ -71,6 +71,13 @@ using (window)
     if (host.ExitCode != 0)
         Console.Error.WriteLine($"{Title} couldn't go on; the reason stands in {Path.Combine(data, LogFile.Name)}.");
     return host.ExitCode;
+}
+
+// Beside a published program; a built one uses that of the repository.
+static string FindPackage()
+{
+    string own = Path.Combine(AppContext.BaseDirectory, "package");
+    return Directory.Exists(own) ? own : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
 }
 
 void AskToEnd(PosixSignalContext signal)
