@@ -35,9 +35,22 @@ public sealed class Playable
 
     public double Speed { get; set; } = 1.0;
 
-    public double Duration => _clip?.Length ?? _director?.Duration ?? double.PositiveInfinity;
+    public double Duration
+    {
+        get => field > 0.0 ? field : _clip?.Length ?? _director?.Duration ?? double.PositiveInfinity;
+        internal set;
+    }
 
-    public PlayState State { get; set; } = PlayState.Playing;
+    public PlayState State
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == PlayState.Paused)
+                _director?.LeaveClips();
+        }
+    } = PlayState.Playing;
 
     public PlayableGraph Graph { get; }
 
@@ -45,17 +58,18 @@ public sealed class Playable
 
     public int InputCount => _inputs.Length;
 
+    /// <summary>On a timeline: its behaviour was told that the play head is within it.</summary>
+    internal bool HasBegun { get; set; }
+
     public void Destroy() => _isDestroyed = true;
 
     public Playable GetInput(int index) => _inputs[index];
 
     public float GetWeight(int index) => _weights[index];
 
-    internal void SetInput(int index, Playable input, float weight)
-    {
-        _inputs[index] = input;
-        _weights[index] = weight;
-    }
+    internal void SetInput(int index, Playable input) => _inputs[index] = input;
+
+    internal void SetWeight(int index, float weight) => _weights[index] = weight;
 
     internal void Advance(double seconds)
     {

@@ -1,7 +1,10 @@
 namespace Zorlane.Host;
 
+/// <summary>Something that a timeline can play.</summary>
 public abstract class PlayableAsset : Asset
 {
-    public virtual double Duration { get; } = default!;
+    /// <summary>Seconds.</summary>
+    public virtual double Duration => 1.0;
+
     public abstract Playable CreatePlayable(PlayableGraph graph, SceneObject owner);
 }

@@ -2,27 +2,199 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
+/// <summary>Throws sparks: some at once, some over time. Where it says two numbers, each spark draws one between them.</summary>
 public sealed class ParticleSystem : Drawable
 {
+    private Particle[] _particles = new Particle[16];
+    private Look[] _looks = new Look[16];
+    private int _count;
+    private float _time;
+    private float _owed;
+    private bool _isEmitting;
+
     [FromTemplate] public List<Sprite> Sprites { get; set; } = [];
-    [FromTemplate] public int Burst { get; set; } = default!;
-    [FromTemplate] public float Rate { get; set; } = default!;
-    [FromTemplate] public float Seconds { get; set; } = default!;
-    [FromTemplate] public bool Loops { get; set; } = default!;
-    [FromTemplate] public bool PlaysOnWake { get; set; } = default!;
-    [FromTemplate] public Vector2 Life { get; set; } = default!;
-    [FromTemplate] public Vector2 Speed { get; set; } = default!;
-    [FromTemplate] public Vector2 Angle { get; set; } = default!;
-    [FromTemplate] public Vector2 Size { get; set; } = default!;
-    [FromTemplate] public Vector2 Spin { get; set; } = default!;
-    [FromTemplate] public float Radius { get; set; } = default!;
-    [FromTemplate] public float Gravity { get; set; } = default!;
-    [FromTemplate] public float Drag { get; set; } = default!;
-    [FromTemplate] public Curve? SizeOverLife { get; set; } = default!;
-    [FromTemplate] public Curve? AlphaOverLife { get; set; } = default!;
-    public bool IsPlaying { get; } = default!;
-    public void Play() => throw null!;
-    public void Stop() => throw null!;
-    public void Clear() => throw null!;
-    public Span<Particle> Particles => throw null!;
+
+    /// <summary>How many come at once when it begins.</summary>
+    [FromTemplate] public int Burst { get; set; }
+
+    /// <summary>How many come in a second after that.</summary>
+    [FromTemplate] public float Rate { get; set; }
+
+    /// <summary>How long they come.</summary>
+    [FromTemplate] public float Seconds { get; set; }
+
+    /// <summary>Begins again after its seconds.</summary>
+    [FromTemplate] public bool Loops { get; set; }
+
+    /// <summary>Plays whenever it is switched on.</summary>
+    [FromTemplate] public bool PlaysOnWake { get; set; }
+
+    /// <summary>Seconds that a spark lives.</summary>
+    [FromTemplate] public Vector2 Life { get; set; } = Vector2.One;
+
+    /// <summary>Squares a second.</summary>
+    [FromTemplate] public Vector2 Speed { get; set; }
+
+    /// <summary>Where they fly to, in degrees.</summary>
+    [FromTemplate] public Vector2 Angle { get; set; } = new(0f, 360f);
+
+    /// <summary>Factors on the sprite's own size.</summary>
+    [FromTemplate] public Vector2 Size { get; set; } = Vector2.One;
+
+    /// <summary>Degrees a second.</summary>
+    [FromTemplate] public Vector2 Spin { get; set; }
+
+    /// <summary>They come from anywhere within it.</summary>
+    [FromTemplate] public float Radius { get; set; }
+
+    /// <summary>How much faster they fall each second.</summary>
+    [FromTemplate] public float Gravity { get; set; }
+
+    /// <summary>As for a <see cref="Body"/>.</summary>
+    [FromTemplate] public float Drag { get; set; }
+
+    /// <summary>A factor over a life from 0 to 1.</summary>
+    [FromTemplate] public Curve? SizeOverLife { get; set; }
+
+    /// <summary>A factor over a life from 0 to 1.</summary>
+    [FromTemplate] public Curve? AlphaOverLife { get; set; }
+
+    /// <summary>Sparks come or still live.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>The live ones, to change in place.</summary>
+    public Span<Particle> Particles => _particles.AsSpan(0, _count);
+
+    public void Play()
+    {
+        if (_isEmitting)
+            return;
+        (_time, _owed, _isEmitting, IsPlaying) = (0f, Burst, true, true);
+    }
+
+    /// <summary>No more come; those that live go on.</summary>
+    public void Stop() => _isEmitting = false;
+
+    /// <summary>Those that live are gone at once.</summary>
+    public void Clear() => _count = 0;
+
+    internal override void Prepare()
+    {
+        if (PlaysOnWake && ShouldBeOn)
+            Play();
+    }
+
+    internal override void Join()
+    {
+        if (PlaysOnWake)
+            Play();
+        Host.ParticleSystems.Add(this);
+    }
+
+    internal override void Leave()
+    {
+        Host.ParticleSystems.Remove(this);
+        Stop();
+        Clear();
+        IsPlaying = false;
+    }
+
+    internal void Advance()
+    {
+        if (!IsPlaying)
+            return;
+        float seconds = Host.Clock.Delta;
+        Move(seconds);
+        if (_isEmitting)
+            Emit(seconds);
+        if (_isEmitting || _count > 0)
+            return;
+        IsPlaying = false;
+        for (int i = 0; i < Object.Components.Count; i++)
+            Object.Components[i].OnParticlesGone();
+    }
+
+    internal override void Draw(Pen pen)
+    {
+        pen.MoveToWorld();
+        for (int i = 0; i < _count; i++)
+        {
+            var (particle, look) = (_particles[i], _looks[i]);
+            float age = 1f - particle.LifeLeft / particle.StartLife;
+            float size = look.Size * (SizeOverLife?.Evaluate(age) ?? 1f);
+            float alpha = AlphaOverLife?.Evaluate(age) ?? 1f;
+            pen.Draw(look.Sprite, new Vector2(particle.Position.X, particle.Position.Y), look.Sprite.Size * size, look.Angle, new Color(1f, 1f, 1f, alpha));
+        }
+    }
+
+    private void Move(float seconds)
+    {
+        int kept = 0;
+        for (int i = 0; i < _count; i++)
+        {
+            var particle = _particles[i];
+            particle.LifeLeft -= seconds;
+            if (particle.LifeLeft <= 0f)
+                continue;
+            var position = new Vector2(particle.Position.X, particle.Position.Y);
+            var velocity = new Vector2(particle.Velocity.X, particle.Velocity.Y);
+            Swing.Fly(ref position, ref velocity, new Vector2(0f, -Gravity), Drag, seconds);
+            particle.Position = new Vector3(position, particle.Position.Z + particle.Velocity.Z * seconds);
+            particle.Velocity = new Vector3(velocity, particle.Velocity.Z);
+            _particles[kept] = particle;
+            _looks[kept] = _looks[i] with { Angle = _looks[i].Angle + _looks[i].Spin * seconds };
+            kept++;
+        }
+        _count = kept;
+    }
+
+    private void Emit(float seconds)
+    {
+        _owed += Rate * Math.Min(seconds, Math.Max(Seconds - _time, 0f));
+        _time += seconds;
+        for (; _owed >= 1f; _owed--)
+            Add();
+        if (_time < Seconds)
+            return;
+        if (Loops && Seconds > 0f)
+        {
+            _time %= Seconds;
+            _owed += Burst;
+        }
+        else
+            _isEmitting = false;
+    }
+
+    private void Add()
+    {
+        float life = Draw(Life);
+        if (Sprites.Count == 0 || life <= 0f)
+            return;
+        if (_count == _particles.Length)
+        {
+            Array.Resize(ref _particles, 2 * _count);
+            Array.Resize(ref _looks, 2 * _count);
+        }
+        var random = Host.Random;
+        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+        var place = new Vector3(cos, sin, 0f) * (Radius * MathF.Sqrt(random.NextSingle()));
+        (sin, cos) = MathF.SinCos(Draw(Angle) * (MathF.PI / 180f));
+
+        // It leaves in the system's space, so that a turned or larger one throws that way and as far.
+        ref readonly var world = ref Transform.World;
+        _particles[_count] = new Particle
+        {
+            Position = Vector3.Transform(place, world),
+            Velocity = Vector3.TransformNormal(new Vector3(cos, sin, 0f) * Draw(Speed), world),
+            StartLife = life,
+            LifeLeft = life,
+        };
+        float scale = MathF.Sqrt(world.M11 * world.M11 + world.M12 * world.M12);
+        _looks[_count] = new Look(Sprites[random.Next(Sprites.Count)], Draw(Size) * scale, 0f, Draw(Spin));
+        _count++;
+    }
+
+    private float Draw(Vector2 range) => range.X + (range.Y - range.X) * Host.Random.NextSingle();
+
+    private readonly record struct Look(Sprite Sprite, float Size, float Angle, float Spin);
 }

@@ -103,6 +103,9 @@ public struct ZoPlayableAnimation : IEquatable<ZoPlayableAnimation>
         return behaviour;
     }
 
+    /// <summary>The behaviour of an animation that plays without a graph; null for any other.</summary>
+    internal readonly T? GetStandaloneBehaviour<T>() where T : ZoPlayableBehaviour => (_peer as ZoTimelineReplacement)?.GetBehaviour<T>();
+
     /// <summary>Seconds that it takes at its present speed.</summary>
     public readonly double Duration() => BaseDuration <= 0.0 ? 0.0 : Math.Abs(BaseDuration / GetSpeed());
 

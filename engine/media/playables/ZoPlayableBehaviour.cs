@@ -80,6 +80,10 @@ public abstract class ZoPlayableBehaviour : PlayableBehaviour
 
     public virtual void DoProcessFrame(IZoPlayable playable, ZoFrameData info, object? playerData, float deltaTime, float weight) { }
 
+    /// <summary>One frame as its track's mixer hands it on.</summary>
+    internal void Process(Playable playable, FrameInfo info, HostObject bound, float weight) =>
+        DoProcessFrame(Wrap(playable), new ZoFrameData(info), bound, GetDeltaTime(info), weight);
+
     protected override void OnClipPlays(Playable playable, FrameInfo info) => Play(Wrap(playable), new ZoFrameData(info));
 
     protected override void OnClipPauses(Playable playable, FrameInfo info) => Pause(Wrap(playable), new ZoFrameData(info));

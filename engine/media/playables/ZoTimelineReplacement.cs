@@ -74,5 +74,7 @@ public sealed class ZoTimelineReplacement(ZoPlayableBehaviour[]? clips, double d
 
     public void Destroy() { }
 
+    internal T? GetBehaviour<T>() where T : ZoPlayableBehaviour => Array.Find(_clips ?? [], static clip => clip is T) as T;
+
     private static InvalidOperationException NotAHostPlayable() => new("Not valid when !IsHostPlayable");
 }

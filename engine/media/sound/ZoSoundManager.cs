@@ -91,6 +91,8 @@ public sealed partial class ZoSoundManager : ZoSingletonEngineBehaviour<ZoSoundM
         ZoAssert.IsNotNull(mixer, "Main audio mixer not found. Error={0}", asset.LoadError);
 
         // From now on only the manager holds it.
+        if (mixer is not null)
+            asset.UnloadAssetBundle(includeDependencies: true, unloadAllLoadedObjects: false);
         asset.RemoveFromCache();
         return mixer;
     }
