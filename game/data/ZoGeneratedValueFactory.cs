@@ -134,7 +134,11 @@ public sealed class ZoGeneratedValueFactory : ZoValueFactory
         Add(() => new LuPuzzleMusicTheme());
         Add(() => new LuDialogScenes());
         Add(() => new LuScreens());
+        Add(() => new LuInstallDate());
+        Add(() => new LuMilestones());
+        Add(() => new LuPlayerData());
         Add(() => new LuProduct());
+        Add(() => new LuPlayerData.LuEventState());
         Add(() => new LuServerSettingsConfig());
         Add(() => new ZoStringBackedEnum<LuGemPiece.Tag>(ZoValidityChecks.Default));
         Add(() => new ZoList<LuConfigSquareWithZ>(ZoValidityChecks.Default));

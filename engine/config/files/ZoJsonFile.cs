@@ -9,8 +9,8 @@ public abstract class ZoJsonFile : ZoDictionary
     public const int FormatIndent = 4;
     public const string FileExtension = ".zoconfig";
 
-    /// <summary>A thousand times a real file. What is longer is not configuration, and reading it would stop the game.</summary>
-    private const long MaxFileSize = 256L << 20;
+    /// <summary>A hundred times the largest real file. What is longer is no configuration, and reading it would stop the game for seconds.</summary>
+    private const long MaxFileSize = 16L << 20;
 
     protected ZoJsonFile(string key, ZoValidityChecks checks) : base(checks) => SetKey(key);
 
