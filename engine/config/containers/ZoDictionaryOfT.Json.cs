@@ -1,5 +1,3 @@
-using Zorlane.Engine.Core;
-
 namespace Zorlane.Engine.Config;
 
 public partial class ZoDictionary<TValue>
@@ -135,22 +133,12 @@ public partial class ZoDictionary<TValue>
         AutoAddFields(setFieldsToDefault, source);
     }
 
-    public void OnChildSourceChanged(ZoValue? child, ZoValueSource source, bool definesParent)
+    public override void OnChildSourceChanged(ZoValue? child, ZoValueSource source, bool definesParent)
     {
-        if (definesParent || DoesExist)
-            AddSource(source);
         if ((source & ZoValueSource.UnsavedChanges) != 0 && child is not null && SyncEnabled)
             (_childRequiresUpload ??= []).Add(child.Key);
-        Container?.OnChildSourceChanged(this, source, definesParent);
+        base.OnChildSourceChanged(child, source, definesParent);
     }
 
-    public bool ChildRequiresUpload(ZoValue child) => _childRequiresUpload is not null && SyncEnabled && _childRequiresUpload.Contains(child.Key);
-
-    public override void SetDidPersistData(ZoValueSource source)
-    {
-        ZoAssert.IsTrue(source != ZoValueSource.UnsavedChanges);
-        AddSource(source);
-        foreach (var child in Table.Values)
-            child.SetDidPersistData(source);
-    }
+    public override bool ChildRequiresUpload(ZoValue child) => _childRequiresUpload is not null && SyncEnabled && _childRequiresUpload.Contains(child.Key);
 }

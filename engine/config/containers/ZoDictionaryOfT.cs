@@ -7,7 +7,7 @@ namespace Zorlane.Engine.Config;
 /// A table from keys to values of one kind. A record is a class derived from <see cref="ZoDictionary"/>: its fields that hold
 /// values are its children, each under the field's own name, so that a JSON object with these members fills it.
 /// </summary>
-public partial class ZoDictionary<TValue> : ZoValue<ZoTable<TValue>?>, IZoDictionary, IZoValueContainer, IZoRecord,
+public partial class ZoDictionary<TValue> : ZoContainer<ZoTable<TValue>?>, IZoDictionary, IZoRecord,
     IEnumerable<KeyValuePair<string, TValue>> where TValue : ZoValue
 {
     private static readonly ZoTable<TValue> _nothing = new();
@@ -18,15 +18,13 @@ public partial class ZoDictionary<TValue> : ZoValue<ZoTable<TValue>?>, IZoDictio
 
     public override ZoMergeRule DefaultMergeRule => ZoMergeRule.MergeChildren;
     public override ZoValueNativeType NativeType => ZoValueNativeType.Dictionary;
-    public override IZoValueContainer AsContainer => this;
     public override IZoDictionary AsDictionary => this;
-    public override bool IsEmpty => Count == 0;
 
-    public int Count => Table.Count;
+    public override int Count => Table.Count;
     public ArraySegment<string> Keys => Table.Keys;
     public ArraySegment<TValue> Values => Table.Values;
     IEnumerable<string> IZoDictionary.Keys => Table.Keys;
-    IEnumerable<ZoValue?> IZoValueContainer.Children => Table.Values;
+    public override IEnumerable<ZoValue?> Children => Table.Values;
 
     /// <summary>The child under a key; a missing one raises. Setting it marks the change as unsaved.</summary>
     public TValue this[string key]
@@ -122,10 +120,6 @@ public partial class ZoDictionary<TValue> : ZoValue<ZoTable<TValue>?>, IZoDictio
     }
 
     bool IZoDictionary.ShouldHideChildInInspector(string childKey) => false;
-
-    public virtual void CustomMerge(ZoValue newValue) => throw new NotImplementedException("No custom merge is defined for type=" + GetType().Name);
-
-    public virtual string GetSummaryString() => "";
 
     public ZoTable<TValue>.Enumerator GetEnumerator() => Table.GetEnumerator();
     IEnumerator<KeyValuePair<string, TValue>> IEnumerable<KeyValuePair<string, TValue>>.GetEnumerator() => GetEnumerator();

@@ -1,5 +1,3 @@
-using Zorlane.Engine.Core;
-
 namespace Zorlane.Engine.Config;
 
 public partial class ZoList<TValue>
@@ -46,21 +44,6 @@ public partial class ZoList<TValue>
     public override void SetToDefault(ZoValueSource source) =>
         SetValueInternal(GetDefault(null) is { } defaults ? [.. defaults] : [], source);
 
-    public void OnChildSourceChanged(ZoValue? child, ZoValueSource source, bool definesParent)
-    {
-        if (definesParent || DoesExist)
-            AddSource(source);
-        Container?.OnChildSourceChanged(this, source, definesParent);
-    }
-
     /// <summary>A list is uploaded whole or not at all.</summary>
-    public bool ChildRequiresUpload(ZoValue child) => RequiresUpload(dirtyOnly: true);
-
-    public override void SetDidPersistData(ZoValueSource source)
-    {
-        ZoAssert.IsTrue(source != ZoValueSource.UnsavedChanges);
-        AddSource(source);
-        foreach (var child in Items)
-            child?.SetDidPersistData(source);
-    }
+    public override bool ChildRequiresUpload(ZoValue child) => RequiresUpload(dirtyOnly: true);
 }

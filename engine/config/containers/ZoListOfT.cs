@@ -5,7 +5,7 @@ using Zorlane.Engine.Core;
 namespace Zorlane.Engine.Config;
 
 /// <summary>A sequence of values of one kind, written as a JSON array. A later layer replaces it whole unless its merge rule says otherwise.</summary>
-public partial class ZoList<TValue> : ZoValue<List<TValue>?>, IZoList, IZoValueContainer, IEnumerable<TValue> where TValue : ZoValue
+public partial class ZoList<TValue> : ZoContainer<List<TValue>?>, IZoList, IEnumerable<TValue> where TValue : ZoValue
 {
     private static readonly List<TValue> _nothing = [];
 
@@ -14,11 +14,9 @@ public partial class ZoList<TValue> : ZoValue<List<TValue>?>, IZoList, IZoValueC
     public ZoList(ZoValidator? validator) : base(validator) => SetContent([]);
 
     public override ZoValueNativeType NativeType => ZoValueNativeType.List;
-    public override IZoValueContainer AsContainer => this;
     public override IZoList AsList => this;
-    public override bool IsEmpty => Count == 0;
-    public int Count => Items.Count;
-    IEnumerable<ZoValue?> IZoValueContainer.Children => Items;
+    public override int Count => Items.Count;
+    public override IEnumerable<ZoValue?> Children => Items;
 
     /// <summary>The child at an index. Setting it only puts another object in its place: no key, no source, no report.</summary>
     public TValue this[int i]
@@ -129,10 +127,6 @@ public partial class ZoList<TValue> : ZoValue<List<TValue>?>, IZoList, IZoValueC
     }
 
     public void Swap(int indexA, int indexB) => (Items[indexA], Items[indexB]) = (Items[indexB], Items[indexA]);
-
-    public virtual void CustomMerge(ZoValue newValue) => throw new NotImplementedException("No custom merge is defined for type=" + GetType().Name);
-
-    public virtual string GetSummaryString() => "";
 
     public List<TValue>.Enumerator GetEnumerator() => Items.GetEnumerator();
     IEnumerator<TValue> IEnumerable<TValue>.GetEnumerator() => GetEnumerator();
