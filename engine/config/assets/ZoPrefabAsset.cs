@@ -1,3 +1,6 @@
+using System.Numerics;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using Zorlane.Host;
 
 namespace Zorlane.Engine.Config;
@@ -20,4 +23,29 @@ public class ZoPrefabAsset : ZoAssetBundleAsset<SceneObject>
     public ZoPrefabAsset(ZoValidator? validator) : base(validator)
     {
     }
+
+    /// <summary>A new object from the template, at its parent's place. Templates that ask for a pool come from there, or not at all without one.</summary>
+    public SceneObject? Instantiate(Transform? parent)
+    {
+        var template = Value;
+        if (LoadError is not null || template is null)
+            throw new InvalidOperationException(LoadError ?? "Null prefab asset");
+
+        if (template.Get<ZoPoolablePrefab>() is not null)
+        {
+            if (ZoPrefabPoolManager.Shared is { } pools)
+                return pools.GetFromPool(template, parent);
+            ZoDebug.LogError("No ZoPrefabPoolManager found in ZoGlobals. Skipping spawn of {0}.", template.Name);
+            return null;
+        }
+
+        var made = GameHost.Current.Scenes.Copy(template, parent);
+        made.Transform.LocalPosition = Vector3.Zero;
+        made.Transform.LocalScale = template.Transform.LocalScale;
+        made.Transform.LocalRotation = template.Transform.LocalRotation;
+        return made;
+    }
+
+    public override string? DoCustomPathValidation() =>
+        !IsNullReference() && AssetPath.FileExtension != ".prefab" ? "Asset is not a prefab." : base.DoCustomPathValidation();
 }

@@ -21,6 +21,7 @@ internal sealed class TestPackage : IDisposable
             table.Add(GuidOf(path), new ZoJsonString("Assets/StreamingAssets/" + path + ".zoconfig"));
         }
         table.Add("scene", new ZoJsonString("scenes-game:Assets/Scenes/Game.host"));
+        table.Add("piece", new ZoJsonString("pieces:Assets/Pieces/Piece.prefab"));
         var lookup = new ZoJsonObject { { "LookupTable", table }, { "KeyedAssets", new ZoJsonObject { { "First", new ZoJsonString(GuidOf(files[0].Path)) } } } };
         Write(PackageFolder, "BuildArtifacts/AssetLookupTable", lookup.ToText(4));
         Files.Rescan();
@@ -29,7 +30,7 @@ internal sealed class TestPackage : IDisposable
 
     public IReadOnlyList<string> Lines => _host.Lines;
     private static Files Files => GameHost.Current.Files;
-    private static string PackageFolder => Files.Package;
+    public static string PackageFolder => Files.Package;
 
     public static string GuidOf(string path) => path.ToLowerInvariant().Replace('/', '-');
 
