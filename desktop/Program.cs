@@ -57,7 +57,7 @@ using (window)
     if (options.Scene is null)
         host.Start(ZoApplication.Launch, FirstScene);
     else
-        host.Start(static () => { }, options.Scene);
+        host.Start(OpenAllBundles, options.Scene);
 
     do
     {
@@ -78,6 +78,13 @@ static string FindPackage()
 {
     string own = Path.Combine(AppContext.BaseDirectory, "package");
     return Directory.Exists(own) ? own : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
+}
+
+// Without the game nobody else does.
+static void OpenAllBundles()
+{
+    foreach (string bundle in Directory.EnumerateFiles(GameHost.Current.Files.Package, "*.uab", SearchOption.AllDirectories))
+        GameHost.Current.Assets.Open(bundle);
 }
 
 void AskToEnd(PosixSignalContext signal)
