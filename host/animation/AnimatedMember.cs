@@ -18,11 +18,20 @@ internal abstract class AnimatedMember
 
     public abstract void Write(HostObject holder, ClipValue value);
 
+    /// <summary>Its values move the rest pose; somebody who puts the thing elsewhere gives it a new one.</summary>
+    public virtual bool IsPlace => false;
+
+    /// <summary>Whether a value that was read is the one that was written.</summary>
+    public virtual bool AreSame(ClipValue read, ClipValue written) =>
+        Equals(read.Thing, written.Thing) && Vector4.DistanceSquared(read.Numbers, written.Numbers) < 1e-6f;
+
     /// <summary>A clip's value on top of the rest pose, or of what another track of the same clip has made of it.</summary>
     public virtual ClipValue Combine(ClipValue below, ClipValue value) => value;
 
     private sealed class PlaceMember : AnimatedMember
     {
+        public override bool IsPlace => true;
+
         public override (HostObject, AnimatedMember)? Bind(SceneObject on) => (on.Transform, this);
 
         public override ClipValue Read(HostObject holder) => ((Transform)holder).At;
@@ -34,6 +43,16 @@ internal abstract class AnimatedMember
 
     private sealed class AngleMember : AnimatedMember
     {
+        // The same turn may be read as other angles than it was written with.
+        public override bool AreSame(ClipValue read, ClipValue written)
+        {
+            var (a, b) = (read.Numbers, written.Numbers);
+            bool isFlat = a.X == 0f && a.Y == 0f && b.X == 0f && b.Y == 0f;
+            return !isFlat || MathF.Abs(MathF.IEEERemainder(a.Z - b.Z, 360f)) < 0.01f;
+        }
+
+        public override bool IsPlace => true;
+
         public override (HostObject, AnimatedMember)? Bind(SceneObject on) => (on.Transform, this);
 
         public override ClipValue Read(HostObject holder) => ((Transform)holder).LocalAngles;

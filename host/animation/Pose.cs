@@ -2,7 +2,8 @@ namespace Zorlane.Host;
 
 /// <summary>
 /// What clips have made of an animator's object and all below it. Each member's rest value is the one found when it was
-/// first written; clips build on it, and what only the clip before wrote goes back to it.
+/// first written; clips build on it, and what only the clip before wrote goes back to it. What somebody else has changed since
+/// stays as it is, and a thing that was put elsewhere rests there from then on.
 /// </summary>
 internal sealed class Pose(SceneObject root)
 {
@@ -43,7 +44,7 @@ internal sealed class Pose(SceneObject root)
     {
         foreach (var slot in before)
         {
-            if (slot is null || slot.Writing == _writing)
+            if (slot is null || slot.Writing == _writing || slot.IsChanged())
                 continue;
             slot.Value = slot.Rest;
             slot.Writing = _writing;
@@ -67,8 +68,10 @@ internal sealed class Pose(SceneObject root)
     {
         foreach (var slot in _slots)
         {
-            if (slot.Holder == holder && slot.Member == member)
-                return slot;
+            if (slot.Holder != holder || slot.Member != member)
+                continue;
+            slot.FollowPlace();
+            return slot;
         }
         _slots.RemoveAll(slot => slot.Holder.IsDestroyed);
         var added = new Slot(holder, member, member.Read(holder));
@@ -102,10 +105,19 @@ internal sealed class Pose(SceneObject root)
     {
         public readonly HostObject Holder = holder;
         public readonly AnimatedMember Member = member;
-        public readonly ClipValue Rest = rest;
+        public ClipValue Rest = rest;
         public ClipValue Value;
         public int Writing;
         private int _written;
+
+        /// <summary>Somebody else has written it since.</summary>
+        public bool IsChanged() => _written != 0 && !Holder.IsDestroyed && !Member.AreSame(Member.Read(Holder), Value);
+
+        public void FollowPlace()
+        {
+            if (Member.IsPlace && IsChanged())
+                Rest = Member.Read(Holder);
+        }
 
         public void Write(SceneObject root, int writing)
         {

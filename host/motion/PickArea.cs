@@ -16,21 +16,25 @@ public sealed class PickArea : Component
     /// <summary>The first area of a layer that a ray hits, or null. Areas are flat: they lie across the z axis.</summary>
     public static PickArea? CastRay(Vector3 from, Vector3 direction, float length, string layer)
     {
-        PickArea? first = null;
-        float nearest = length;
+        var scenes = GameHost.Current.Scenes;
         direction = Vector3.Normalize(direction);
-        foreach (var scene in GameHost.Current.Scenes.Loaded)
+        (PickArea? Area, float Distance) nearest = (null, length);
+        Search(scenes.Own);
+        foreach (var scene in scenes.Loaded)
+            Search(scene);
+        return nearest.Area;
+
+        void Search(Scene scene)
         {
             foreach (var root in scene.Roots)
             {
                 foreach (var area in root.GetAll<PickArea>(below: true))
                 {
-                    if (area.Layer == layer && area.EnabledInTree && area.Hit(from, direction) is { } distance && distance <= nearest)
-                        (first, nearest) = (area, distance);
+                    if (area.Layer == layer && area.EnabledInTree && area.Hit(from, direction) is { } distance && distance <= nearest.Distance)
+                        nearest = (area, distance);
                 }
             }
         }
-        return first;
     }
 
     /// <summary>Whether a point of the world lies on the area.</summary>

@@ -47,6 +47,7 @@ internal sealed class Playback
         _at = from;
         _gain = 0f;
         _isOver = false;
+        sound.Begin();
     }
 
     /// <summary>Adds a piece of the sound to the mix.</summary>
@@ -94,6 +95,7 @@ internal sealed class Playback
 
     private void Finish()
     {
+        _sound.End();
         _at = 0.0;
         _isOver = true;
     }

@@ -6,6 +6,8 @@ namespace Zorlane.Host;
 /// <summary>Something to hear. It is decoded when it is first played: on the side, and at the latest when its turn comes.</summary>
 public sealed class Sound : Asset
 {
+    private const float Large = 10f;
+
     private readonly Lock _lock = new();
     private readonly ReadOnlyMemory<byte> _file;
     private readonly int _skip;
@@ -15,6 +17,7 @@ public sealed class Sound : Asset
     private int _skipped;
     private volatile int _decoded;
     private bool _isPrepared;
+    private int _listeners;
 
     private Sound(ReadOnlyMemory<byte> file)
     {
@@ -49,6 +52,16 @@ public sealed class Sound : Asset
         if (file.Length <= SoundFile.HeadLength || file.Span[6] is not (1 or 2) || BinaryPrimitives.ReadInt32LittleEndian(file.Span) <= 0)
             throw new InvalidDataException("This is no sound of the package.");
         return new Sound(file);
+    }
+
+    /// <summary>Somebody begins to play it.</summary>
+    internal void Begin() => Interlocked.Increment(ref _listeners);
+
+    /// <summary>Somebody has played it. Music is too large to be kept for the next time.</summary>
+    internal void End()
+    {
+        if (Interlocked.Decrement(ref _listeners) == 0 && Length > Large)
+            Unload();
     }
 
     /// <summary>Begins to decode, so that playing never has to wait for it.</summary>

@@ -93,6 +93,18 @@ public sealed class ClipTests
         Assert.That(_shine.Get<Lamp>()!.Alpha, Is.EqualTo(1f));
     }
 
+    [Test]
+    public void WhatSomebodyElseChangesStays()
+    {
+        Show("""{ "play": [ { "move": [[0, 0], [2, 0]], "for": 1 }, { "turn": [0, 270], "for": 1 }, { "scale": [1, 2], "for": 1 } ] }""", out var graph);
+        graph.Evaluate(3f);
+        _root.Transform.LocalPosition = new Vector3(5f, 0f, 0f);
+        graph.AddOutput("Animation", _root.Get<Animator>()!).Source = graph.Add(Clips.Read("""{ "play": [ { "hop": 1, "for": 1 } ] }"""));
+        graph.Evaluate(0.5f);
+        Assert.That(_root.Transform.LocalPosition, Is.EqualTo(new Vector3(5f, 1f, 0f)), "it rests where it was put");
+        Assert.That((_root.Transform.LocalAngles.Z, _root.Transform.LocalScale.X), Is.EqualTo((0f, 1f)));
+    }
+
     [TestCase(1.0, 1f, 0.25, 0.5f)]
     [TestCase(-1.0, 1f, -1.25, 0f)]
     [TestCase(0.0, 1f, 0.0, 0f)]

@@ -141,6 +141,21 @@ public sealed class SoundTests
         Assert.That(_voice.IsPlaying, Is.False);
     }
 
+    [Test]
+    public void MusicIsDecodedAnewForEachTime()
+    {
+        _voice.Sound = Sound.Read(SoundFile.Write(new float[11 * SoundFile.Rate], 1));
+        for (int i = 0; i < 2; i++)
+        {
+            _voice.Play();
+            _test.Step(5);
+            Assert.That(_voice.Position, Is.EqualTo(5 / 60f).Within(1e-3f));
+            _voice.Stop();
+            _test.Step();
+        }
+        Assert.That(_voice.IsPlaying, Is.False);
+    }
+
     [TestCase(1, false)]
     [TestCase(2, true)]
     public void ThePackagesFormKeepsLengthPlaceAndTone(int channels, bool loops)
