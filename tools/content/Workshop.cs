@@ -124,6 +124,8 @@ public sealed class Workshop
     /// <summary>Writes what differs and deletes what has no source any more. A list of the last run spares reading the package.</summary>
     private void UpdatePackage()
     {
+        Directory.CreateDirectory(_package);
+        using FileStream turn = WaitForTurn(Path.Combine(_package, ".lock"));
         string listFile = Path.Combine(_package, ".files");
         var before = new Dictionary<string, string>();
         if (File.Exists(listFile))
@@ -131,7 +133,6 @@ public sealed class Workshop
                 before[line[(line.LastIndexOf('\t') + 1)..]] = line;
 
         var list = new StringBuilder();
-        Directory.CreateDirectory(_package);
         foreach (var (path, (made, ships)) in _made)
         {
             if (!ships)
@@ -160,6 +161,22 @@ public sealed class Workshop
 
         if (list.ToString() != (File.Exists(listFile) ? File.ReadAllText(listFile) : ""))
             File.WriteAllText(listFile, list.ToString());
+    }
+
+    /// <summary>Two builds may run at once, one for the program and one for its tests.</summary>
+    private static FileStream WaitForTurn(string file)
+    {
+        while (true)
+        {
+            try
+            {
+                return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException)
+            {
+                Thread.Sleep(20);
+            }
+        }
     }
 
     private static string LineOf(FileInfo target, ContentFile made) => $"{target.Length}\t{target.LastWriteTimeUtc.Ticks}\t{made.Hash}\t{made.Path}";
