@@ -65,8 +65,11 @@ public sealed partial class LuBoard
 
     public LuGemGroup? GetGemAt(ZoPointInt3d pos) => GetGemAt(pos.X, pos.Y, pos.Z);
 
-    /// <summary>What lies in the square now, the deepest layer first. Who walks it isn't disturbed by what changes meanwhile.</summary>
-    public ImmutableArray<GemGroupWithZ> GetGemsInSquare(int x, int y) => _pieces[IndexOf(x, y)];
+    /// <summary>
+    /// What lies in the square now, the deepest layer first. Who walks it isn't disturbed by what changes meanwhile. Nothing lies
+    /// off the board, where parts of a big object may reach.
+    /// </summary>
+    public ImmutableArray<GemGroupWithZ> GetGemsInSquare(int x, int y) => IsOnBoard(x, y) ? _pieces[IndexOf(x, y)] : [];
 
     public ImmutableArray<GemGroupWithZ> GetGemsInSquare(ZoPointInt2d pos) => GetGemsInSquare(pos.X, pos.Y);
 

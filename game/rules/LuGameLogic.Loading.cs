@@ -101,7 +101,7 @@ public sealed partial class LuGameLogic
         SpinAtNextOpportunity = false;
         HasPerformedOneSpin = _hasSpunNothing = _doubleLaser = false;
         _hasFiredLaserForThisSpin = _hasDonePostMatchActions = _hasAccumulatedPostMatchActions = true;
-        _spinWarningsThisAttempt = _hammersUsed = _shiftersUsed = ContinuesUsed = KeysCollected = 0;
+        _patternsSinceMove = _spinWarningsThisAttempt = _hammersUsed = _shiftersUsed = ContinuesUsed = KeysCollected = 0;
         PausesRemaining = LuGameConfig.Instance.NumPausesAllowed;
         LimitNumPauses |= PausesRemaining >= 1;
 

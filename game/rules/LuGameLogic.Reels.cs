@@ -52,6 +52,7 @@ public sealed partial class LuGameLogic
     {
         LevelDefinition.ProcessTurnStart();
         Board.MatchSizeForScore = 0;
+        _patternsSinceMove = 0;
         LuMoveResults root = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.Spin);
         SpinAway(root);
         DrawReelGems(root);

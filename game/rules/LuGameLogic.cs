@@ -162,7 +162,16 @@ public sealed partial class LuGameLogic
     /// <summary>The board has changed: what was known of its matches is gone, and the level's events see what happened.</summary>
     private void ShowChangeToEvents(LuMoveResults results)
     {
+        FireStrayBursts(results);
         InvalidatePotentialMatchCache();
         LevelDefinition.ProcessMoveResults(results, this);
+    }
+
+    /// <summary>A burst that something else than a firing damaged, as part of a big object for one, goes off with the same step.</summary>
+    private void FireStrayBursts(LuMoveResults results)
+    {
+        var directions = Board.GrabPendingBursts();
+        if (directions.Count > 0)
+            new LuBurstFiring(this, results).Run(directions);
     }
 }

@@ -9,7 +9,9 @@ public sealed class LuHitByBurstBehaviorMatchAndParent : ILuHitByBurstBehavior
     public LuMoveResults? OnHitByBurst(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
         LuGemPiece burstPiece, LuGameLogic.BurstPoint burstPoint, int projectileID, out bool stopSpreading, ref ZoRandomGenerator randomSource)
     {
-        LuGemPiece? below = ownerGroup.PieceBelow(damagedPiece, static piece => piece.HitByBurstBehavior is not null);
+        // Another frog beneath would only ask the piece beneath it in turn.
+        LuGemPiece? below = ownerGroup.PieceBelow(
+            damagedPiece, static piece => piece.HitByBurstBehavior is not (null or LuHitByBurstBehaviorMatchAndParent));
         if (below?.HitByBurstBehavior is { } behavior and not LuHitByBurstBehaviorImmuneAndPass)
         {
             return behavior.OnHitByBurst(ownerGroup, position, board, damagedPiece, burstPiece, burstPoint, projectileID,
