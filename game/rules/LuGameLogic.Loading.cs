@@ -15,6 +15,8 @@ public sealed partial class LuGameLogic
         var config = levelSpot.GetConfigLevel()
             ?? throw new ArgumentException($"The spot {levelSpot.Mode} {levelSpot.LevelNumber} has no level.", nameof(levelSpot));
         ResetForLevel(levelSpot);
+        _tuningVersion = config.TuningVersion.Value ?? "";
+        _targetWinRate = config.TargetWinRate;
         LevelDefinition = LuLevelDefinition.MakeFromConfig(config);
         GemGenerator.InitializeRandomGenerators();
         Board.SetBoardGemMixNames(LevelDefinition.BoardMixes);

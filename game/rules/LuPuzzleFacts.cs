@@ -1,3 +1,4 @@
+using Lumbrel.Backend;
 using Lumbrel.Data;
 
 namespace Lumbrel.Rules;
@@ -27,7 +28,7 @@ public sealed record LuPuzzleFacts
     public Func<ConsumableType, int> CountTricks { get; init; } = static _ => 0;
 
     /// <summary>The tags that select which entries the level's analytics data holds.</summary>
-    public ulong LevelAnalyticsTags { get; init; }
+    public ulong LevelAnalyticsTags { get; init; } = LuAnalytics.GetLevelAnalyticsTags();
 
     /// <summary>Seconds that the puzzle took to load, as text; asked when the analytics data is put together.</summary>
     public Func<string> GetPuzzleLoadTime { get; init; } = static () => "0.00";

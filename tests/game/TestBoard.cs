@@ -172,7 +172,7 @@ internal sealed class TestBoard
         _ => 0,
     };
 
-    private void PutOnReel(char gem, int x)
+    public void PutOnReel(char gem, int x)
     {
         var group = new LuGemGroup();
         group.AddPiece(MakePiece(gem));

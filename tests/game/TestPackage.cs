@@ -1,3 +1,4 @@
+using Zorlane.Engine.Config;
 using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests;
@@ -13,6 +14,19 @@ public sealed class TestPackage
     [OneTimeSetUp]
     public void Open() => _host = new HeadlessHost(Folder);
 
+    /// <summary>Sets a switch of the configuration until the answer is disposed.</summary>
+    public static IDisposable Switch(ZoBool value, bool isOn)
+    {
+        bool before = value;
+        value.SetDefault(isOn, applyNow: true);
+        return new Reset(() => value.SetDefault(before, applyNow: true));
+    }
+
     [OneTimeTearDown]
     public void Close() => _host?.Dispose();
+
+    private sealed class Reset(Action action) : IDisposable
+    {
+        public void Dispose() => action();
+    }
 }

@@ -1,0 +1,80 @@
+using System.Linq;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Operation = Lumbrel.Rules.LuPattern.Operation;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Tests.Rules;
+
+/// <summary>The pattern has a green gem in the left square and nothing in the right one.</summary>
+public sealed class PatternTest
+{
+    [TestCase(Operation.Overwrite, "iR B", null, "G .", TestName = "Overwrite leaves only the pattern")]
+    [TestCase(Operation.Replace, "iR B", null, "G B", TestName = "Replace leaves the rest")]
+    [TestCase(Operation.AddPieces, "R B", null, "GR B", TestName = "AddPieces puts it on top")]
+    [TestCase(Operation.Delete, "iR B", null, ". B", TestName = "Delete takes all pieces")]
+    [TestCase(Operation.DeletePieces, "iR B", Tag.Ice, "R B", TestName = "DeletePieces takes what the filter wants")]
+    [TestCase(Operation.DeletePieces, "iR B", null, "iR B", TestName = "DeletePieces without a filter takes nothing")]
+    [TestCase(Operation.Overwrite, "R B", Tag.Blue, "R .", TestName = "A filter spares the other squares")]
+    public void PatternsChangeTheBoard(Operation operation, string picture, Tag? filter, string expected)
+    {
+        var board = new TestBoard(picture);
+        var pattern = new LuPattern(new ZoPointInt2d(2, 1)) { ApplyOperation = operation, Filter = filter is { } tag ? LuGemFilter.RequireTag(tag) : null };
+        var green = new LuGemGroup();
+        green.AddPiece(TestBoard.MakePiece('G'));
+        pattern.Gems.InsertGemAt(green, 0, 0, 0);
+        pattern.Apply(board.Board, ZoPointInt2d.Zero, ZoPointInt2d.Zero, 0f, false, false, board.Logic).Dispose();
+        Assert.That(board.ToString(), Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void ABigObjectSurvivesItsOwnPattern()
+    {
+        var board = new TestBoard("R R R / R R R");
+        var pattern = new LuPattern(new ZoPointInt2d(3, 2));
+        var totem = new LuGemGroup { GroupSize = new ZoPointInt2d(2, 2) };
+        totem.AddPiece(TestBoard.MakePiece('T'));
+        pattern.Gems.InsertGemAt(totem, 0, 0, -5);
+        pattern.Apply(board.Board, ZoPointInt2d.Zero, ZoPointInt2d.Zero, 0f, false, false, board.Logic).Dispose();
+        var parts = Enumerable.Range(0, 6).Count(i => board.Board.GetGemAt(i / 2, i % 2, -5) is not null);
+        Assert.That(parts, Is.EqualTo(4));
+    }
+
+    [Test]
+    public void WaitingPatternsComeOneByOne()
+    {
+        var logic = new PlayedGame(PlayedGame.Load("Plain"), seed: 1).Logic;
+        logic.LevelDefinition.AddNamedPattern(new LuPattern(new ZoPointInt2d(1, 1)) { Name = "Hole" });
+        foreach (var (name, board) in new[] { ("Nowhere", logic.Board), ("Hole", logic.Reels), ("Hole", logic.Board) })
+            logic.QueuedPatterns_WaitForAction.Add(new(name, default, default, board, 0f, false, false));
+        var queue = logic.QueuedPatterns_WaitForAction;
+        using var first = logic.DequeueOnePattern(queue, boardPattern: true) as LuMoveResultsApplyPattern;
+        Assert.That((first?.WhichBoard, queue.Count), Is.EqualTo((logic.Board, 1)), "a name that the level doesn't know is passed over");
+        Assert.That(logic.DequeueOnePattern(queue, boardPattern: true), Is.Null);
+        Assert.That(logic.DequeueOnePattern(queue, boardPattern: false), Is.Not.Null);
+    }
+
+    /// <summary>Stages run in their order, and a drop comes between the first one and the others.</summary>
+    [Test]
+    public void ObstaclesActInStages()
+    {
+        var board = new TestBoard("R");
+        var told = new List<string>();
+        LuGameLogic.PostMoveAction Act(string name) => (parameters, _) =>
+        {
+            told.Add(name + parameters.Count);
+            return LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder);
+        };
+        var eaten = new LuGemPiece();
+        board.ShootOnly('R', 3, 3).Dispose();
+        board.Logic.SchedulePostMoveAction(LuGameLogic.PostMoveStage.SpreadIce, Act("ice"), new LuGemPiece(), "a");
+        board.Logic.SchedulePostMoveAction(LuGameLogic.PostMoveStage.SpreadIce, Act("ice"), eaten, "b");
+        board.Logic.SchedulePostMoveAction(LuGameLogic.PostMoveStage.Chomp, Act("chomp"), new LuGemPiece(), "c");
+        board.Logic.PostMoveSourceDestroyed(eaten);
+
+        Assert.That((board.Logic.CheckPostMoveActions(out bool needsDrop) is not null, needsDrop), Is.EqualTo((true, true)));
+        Assert.That((board.Logic.CheckPostMoveActions(out needsDrop) is not null, needsDrop), Is.EqualTo((true, false)));
+        Assert.That(board.Logic.CheckPostMoveActions(out needsDrop), Is.Null);
+        Assert.That(told, Is.EqualTo(new[] { "chomp1", "ice1" }));
+    }
+}
