@@ -92,21 +92,6 @@ public abstract class ZoClientConfigFile : ZoConfigFile
             known[path] = node;
     }
 
-    /// <summary>A copy outside the package that can't be read is passed over like one that doesn't parse: it must not stop the game from starting.</summary>
-    private bool TryLoadLocalCopy(ZoHostFilePath path, ZoValueSource source, bool verbose)
-    {
-        try
-        {
-            return TryLoadAdditive(path, source, verbose);
-        }
-        catch (Exception e)
-        {
-            ZoDebug.LogError(e.Message);
-            DecodeException = e;
-            return true;
-        }
-    }
-
     private void LoadVariants(bool verbose)
     {
         if (this is IZoABTestManager || ZoAssetDatabase.FileNameToGuid(AppBundlePath.FileName) is not { } guid)

@@ -6,7 +6,9 @@ namespace Zorlane.Engine.Config;
 /// <summary>A configuration file that knows its folder and can be made and loaded by its class.</summary>
 public abstract class ZoConfigFile : ZoJsonFile, IZoCachedAsset
 {
-    /// <summary>A command in a file may load other files at once; these must not lead back to it.</summary>
+    private const int MostFilesWithinEachOther = 16;
+
+    /// <summary>A command in a file may load other files at once; these must not lead back to it, or on without end.</summary>
     private static readonly HashSet<string> _beingLoaded = new(StringComparer.Ordinal);
 
     protected ZoConfigFile(string key, ZoValidityChecks checks, string folderName) : base(key, checks)
@@ -57,9 +59,9 @@ public abstract class ZoConfigFile : ZoJsonFile, IZoCachedAsset
         var path = ZoAssetDatabase.GuidToAssetPath(guid, allowNone: true, out error);
         if (error is not null || path.IsUnset())
             return null;
-        if (!_beingLoaded.Add(guid!))
+        if (_beingLoaded.Count == MostFilesWithinEachOther || !_beingLoaded.Add(guid!))
         {
-            error = "File refers to itself while it is loaded: " + path;
+            error = "Files load each other without end: " + path;
             return null;
         }
         try

@@ -31,6 +31,21 @@ public abstract class ZoJsonFile : ZoDictionary
         return exists;
     }
 
+    /// <summary>A copy outside the package that can't be read is passed over like one that doesn't parse: it must not stop the game from starting.</summary>
+    protected bool TryLoadLocalCopy(ZoHostFilePath path, ZoValueSource source, bool verbose)
+    {
+        try
+        {
+            return TryLoadAdditive(path, source, verbose);
+        }
+        catch (Exception e)
+        {
+            ZoDebug.LogError(e.Message);
+            DecodeException = e;
+            return true;
+        }
+    }
+
     public ZoJsonNode? LoadAdditive(ZoHostFilePath path, ZoValueSource source)
     {
         if (path.IsWritableAtRuntime() && ZoFileUtils.FileSize(path.GetPath()) > MaxFileSize)

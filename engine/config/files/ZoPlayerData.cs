@@ -40,7 +40,7 @@ public abstract class ZoPlayerData : ZoConfigFile
     public override void LoadCombined(ZoValidationMode mode, bool verbose)
     {
         LoadSavedCopy(verbose);
-        TryLoadAdditive(_testPath, ZoValueSource.LocalTest, verbose);
+        TryLoadLocalCopy(_testPath, ZoValueSource.LocalTest, verbose);
     }
 
     /// <summary>Saves the profile when something in it changed; answers whether it did.</summary>
@@ -88,15 +88,7 @@ public abstract class ZoPlayerData : ZoConfigFile
 
     private void LoadSavedCopy(bool verbose)
     {
-        try
-        {
-            TryLoadAdditive(_mainPath, ZoValueSource.AppBundle, verbose);
-        }
-        catch (Exception e)
-        {
-            DecodeException = e;
-        }
-
+        TryLoadLocalCopy(_mainPath, ZoValueSource.AppBundle, verbose);
         _isSavedCopyDamaged = DecodeException is not null;
         if (_isSavedCopyDamaged)
             ZoDebug.LogError("The profile of player={0} can't be read and will be kept aside: {1}", PlayerId, DecodeException!.Message);

@@ -31,9 +31,10 @@ public class ZoItemCounter : ZoDictionary
 
     public bool PossibleExploit => ClampedAmount != 0;
 
+    /// <summary>The sum of the parts; a profile may hold any numbers, so it stops at the ends instead of running over.</summary>
     public new int Value
     {
-        get => Bank.Value + Seed.Value + Offset.Value;
+        get => (int)Math.Clamp((long)Bank.Value + Seed.Value + Offset.Value, int.MinValue, int.MaxValue);
         set
         {
             int delta = Clamp(value) - Value;
