@@ -42,7 +42,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
 
-        var (width, height) = place.Width > 0 ? (place.Width, place.Height) : FitIntoScreen();
+        var (width, height) = FitIntoScreen(place);
         _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (place.IsMaximised ? SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : 0));
         Check(_window != null);
@@ -105,15 +105,16 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
             throw new InvalidOperationException(SDL_GetError());
     }
 
-    /// <summary>The usual size, as large as the screen wants things; a small screen gets a smaller window of the same shape.</summary>
-    private static (int Width, int Height) FitIntoScreen()
+    /// <summary>The given size, else the usual one, as large as the screen wants things. A small screen gets a smaller window of the same shape.</summary>
+    private static (int Width, int Height) FitIntoScreen(WindowPlace place)
     {
         var display = SDL_GetPrimaryDisplay();
+        float scale = place.Width > 0 ? 1 : MathF.Max(1, SDL_GetDisplayContentScale(display));
+        var (width, height) = place.Width > 0 ? (place.Width, place.Height) : (UsualWidth, UsualHeight);
         SDL_Rect room;
-        float scale = MathF.Max(1, SDL_GetDisplayContentScale(display));
         if (SDL_GetDisplayUsableBounds(display, &room))
-            scale = MathF.Min(scale, MathF.Min((float)room.w / UsualWidth, (float)(room.h - FrameRoom) / UsualHeight));
-        return ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
+            scale = MathF.Min(scale, MathF.Min((float)room.w / width, (float)(room.h - FrameRoom) / height));
+        return ((int)(width * scale), (int)(height * scale));
     }
 
     private void Translate(in SDL_Event e, List<WindowEvent> events)

@@ -27,9 +27,9 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
         _output = Open();
         if (_output == null)
         {
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
             _output = Open();
+            SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
             if (_output == null)
                 return;
         }
@@ -44,16 +44,22 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
         _isRunning = false;
         _thread?.Join();
         _thread = null;
-        if (_output != null)
-            SDL_DestroyAudioStream(_output);
+        if (_output == null)
+            return;
+        SDL_DestroyAudioStream(_output);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         _output = null;
     }
 
     private static SDL_AudioStream* Open()
     {
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Rate };
-        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
-            ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0) : null;
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return null;
+        var output = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
+        if (output == null)
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return output;
     }
 
     private void Push(FillSamples fill)
