@@ -42,6 +42,8 @@ internal sealed unsafe class GlRenderer : IRenderer
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
     }
 
+    public void Expect(Texture texture) => _ = texture.Pixels;
+
     public void Draw(DrawList frame)
     {
         (_width, _height) = (frame.Width, frame.Height);

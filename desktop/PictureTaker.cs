@@ -8,6 +8,8 @@ internal sealed class PictureTaker(GlRenderer renderer, string file, double seco
 {
     private readonly Stopwatch _played = Stopwatch.StartNew();
 
+    public void Expect(Texture texture) => renderer.Expect(texture);
+
     public void Draw(DrawList frame) => renderer.Draw(frame);
 
     public Texture Capture() => renderer.Capture();

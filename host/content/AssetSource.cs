@@ -16,6 +16,8 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
         }
     }
 
+    public IRenderer Renderer => assets.Renderer;
+
     /// <summary>Another asset, by its path as content writes it, without "Assets/". If it isn't there, that is a fault, told with the line.</summary>
     public T? Load<T>(string reference, int line, string place) where T : HostObject
     {

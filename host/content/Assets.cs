@@ -169,6 +169,8 @@ public sealed class Assets
         return (found as SceneObject)?.Components.Find(type.IsInstanceOfType);
     }
 
+    internal IRenderer Renderer => _host.Devices.Renderer;
+
     internal HostObject? Load(AssetStore store, string path, Type type)
     {
         lock (Reading)

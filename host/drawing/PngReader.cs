@@ -30,23 +30,21 @@ internal static class PngReader
     }
 
     /// <summary>The upper row first.</summary>
-    public static byte[] ReadPixels(ReadOnlyMemory<byte> file)
+    public static void ReadPixels(ReadOnlyMemory<byte> file, Span<byte> pixels)
     {
         var (width, height, channels) = ReadSize(file.Span);
         int rowLength = width * channels;
-        var pixels = new byte[rowLength * height];
         using var unpacked = new ZLibStream(JoinData(file), CompressionMode.Decompress);
         Span<byte> filter = [0];
         ReadOnlySpan<byte> above = new byte[rowLength];
         for (int y = 0; y < height; y++)
         {
-            var row = pixels.AsSpan(y * rowLength, rowLength);
+            var row = pixels.Slice(y * rowLength, rowLength);
             unpacked.ReadExactly(filter);
             unpacked.ReadExactly(row);
             Restore(row, above, channels, filter[0]);
             above = row;
         }
-        return pixels;
     }
 
     private static MemoryStream JoinData(ReadOnlyMemory<byte> file)

@@ -9,21 +9,26 @@ public sealed class Texture : Asset
     /// <summary>For what has a colour only.</summary>
     internal static readonly Texture White = new(1, 1, [255, 255, 255, 255]);
 
-    private readonly Func<byte[]>? _read;
-    private byte[]? _pixels;
+    private readonly byte[]? _given;
+    private readonly Func<ReadOnlyMemory<byte>>? _file;
+    private readonly int _channels;
+    private PixelMemory? _unpacked;
 
     public Texture(int width, int height, byte[] rgba)
     {
         if (rgba.Length != width * height * 4 && rgba.Length != width * height)
             throw new ArgumentException($"{rgba.Length} bytes can't be {width} x {height} pixels of 4 bytes or 1.", nameof(rgba));
-        (Width, Height, _pixels) = (width, height, rgba);
+        (Width, Height, _given) = (width, height, rgba);
     }
 
     /// <summary>One that lives with the renderer only, such as a captured picture.</summary>
     public Texture(int width, int height) => (Width, Height) = (width, height);
 
-    /// <summary>One whose pixels can be read again, so that nobody has to keep them.</summary>
-    internal Texture(int width, int height, Func<byte[]> read) => (Width, Height, _read) = (width, height, read);
+    private Texture(Func<ReadOnlyMemory<byte>> file)
+    {
+        _file = file;
+        (Width, Height, _channels) = PngReader.ReadSize(file().Span);
+    }
 
     public int Width { get; }
 
@@ -32,31 +37,40 @@ public sealed class Texture : Asset
     /// <summary>Rises when the renderer's copy is out of date.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Empty when only the renderer has them.</summary>
-    public ReadOnlySpan<byte> Pixels => _pixels ??= _read?.Invoke() ?? [];
+    /// <summary>Unpacked when first asked for. Empty when only the renderer has them.</summary>
+    public ReadOnlySpan<byte> Pixels => _given ?? (_file is null ? [] : Unpack().Span);
 
-    /// <summary>For the renderer, once it has its own copy.</summary>
+    /// <summary>For the renderer, once it has its own copy: the span it got is no longer valid. They can be asked for again.</summary>
     public void ReleasePixels()
     {
-        if (_read is not null)
-            _pixels = null;
+        _unpacked?.Free();
+        _unpacked = null;
     }
 
-    /// <summary>Unpacks the pixels at once, on whichever thread, so that the first frame that shows them needn't.</summary>
     internal static Texture Read(AssetSource source)
     {
-        var (width, height, _) = PngReader.ReadSize(source.Bytes.Span);
-        var texture = new Texture(width, height, () => PngReader.ReadPixels(source.Bytes));
-        _ = texture.Pixels;
+        var texture = new Texture(() => source.Bytes);
+        source.Renderer.Expect(texture);
         return texture;
     }
 
     /// <summary>Frees the memory here and at the renderer; whoever still shows it gets it read again.</summary>
     internal override void Unload()
     {
-        if (_read is null)
+        if (_file is null)
             return;
-        _pixels = null;
+        ReleasePixels();
         Version++;
+    }
+
+    private PixelMemory Unpack()
+    {
+        if (_unpacked is null)
+        {
+            var unpacked = new PixelMemory(Width * Height * _channels);
+            PngReader.ReadPixels(_file!(), unpacked.Span);
+            _unpacked = unpacked;
+        }
+        return _unpacked;
     }
 }
