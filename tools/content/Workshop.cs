@@ -166,13 +166,13 @@ public sealed class Workshop
     /// <summary>Two builds may run at once, one for the program and one for its tests.</summary>
     private static FileStream WaitForTurn(string file)
     {
-        while (true)
+        for (int tries = 1; ; tries++)
         {
             try
             {
                 return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
-            catch (IOException)
+            catch (IOException) when (tries < 3000)
             {
                 Thread.Sleep(20);
             }
