@@ -248,3 +248,25 @@ public sealed class LuStartDialogView : ZoSceneView
 
     protected override void DoAwake() { }
 }
+
+public sealed class LuScoreFlashView : ZoEngineBehaviour
+{
+    [FromTemplate] private RichLabel _text = null!;
+
+    public RichLabel Text => _text;
+
+    public void Animate(LuPuzzleController controller) { }
+
+    public void StopAnimation() { }
+
+    protected override void DoValidate() { }
+
+    protected override void DoAwake() { }
+
+    protected override void DoStart() { }
+}
+
+public sealed class LuRollupDialog : ZoSceneView
+{
+    protected override void DoAwake() { }
+}

@@ -1,0 +1,296 @@
+using System.Numerics;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+using static Lumbrel.Presentation.LuMatchController.MatchProgressData;
+using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Which results get a record, and what each record does first.</summary>
+public sealed partial class LuMatchController
+{
+    /// <summary>All tendrils of a superwild arrive within this time.</summary>
+    private const float TendrilSpread = 0.4f;
+    private const float FirstTendrilArrival = 0.1f;
+
+    private void BuildRecords()
+    {
+        foreach (var result in GetFlattenedResultTree(_matchingResults))
+        {
+            if (MakeRecord(result) is { } record)
+                _allMatches.Add(record);
+        }
+        foreach (var record in _allMatches)
+            Guard(record, static (playback, record) => playback.ChooseFirstState(record));
+    }
+
+    private MatchProgressData? MakeRecord(LuMoveResults result)
+    {
+        LuGemGroupView? view = null;
+        switch (result)
+        {
+            case LuMoveResultsGemPieceDestroyed destroyed:
+                view = FindView(destroyed.FinalPosition);
+                return Make(view?.GetViewForPiece(destroyed.DestroyedGemPiece), destroyed: destroyed);
+            case LuMoveResultsGemPieceDamaged damaged:
+                view = FindView(damaged.FinalPosition);
+                return Make(view?.GetViewForPiece(damaged.DestroyedGemPiece), damaged: damaged);
+            case LuMoveResultsGemPieceChanged changed:
+                view = FindView(changed.Position);
+                return Make(view?.GetViewForPiece(changed.ChangedGemPiece), changed: changed);
+            case LuMoveResultsGemPieceStunned stunned:
+                view = FindView(stunned.Position);
+                return Make(view?.GetViewForPiece(stunned.StunnedGemPiece), stunned: stunned);
+            case LuMoveResultsGemPieceCreated created:
+                return Make(null, created: created);
+            case LuMoveResultsSquareHitByBurst hit when !IsPlayedByItsConsequences(hit):
+                view = hit.HitGemGroup is null ? null : _puzzleBoardView.GetViewForGem(hit.HitGemGroup);
+                return Make(hit.HitGemPiece is null ? null : view?.GetViewForPiece(hit.HitGemPiece), hit: hit);
+            default:
+                return null;
+        }
+
+        MatchProgressData Make(
+            LuGemPieceView? pieceView,
+            LuMoveResultsGemPieceDestroyed? destroyed = null,
+            LuMoveResultsGemPieceDamaged? damaged = null,
+            LuMoveResultsGemPieceChanged? changed = null,
+            LuMoveResultsGemPieceStunned? stunned = null,
+            LuMoveResultsGemPieceCreated? created = null,
+            LuMoveResultsSquareHitByBurst? hit = null) =>
+            new(view, pieceView, destroyed, damaged, changed, stunned, created, hit, MatchProgressState.NotStarted);
+    }
+
+    private static bool IsPlayedByItsConsequences(LuMoveResultsSquareHitByBurst hit)
+    {
+        for (int i = 0; i < hit.GetNumberOfResultingActions(); i++)
+        {
+            if (hit.ResultingAction(i) is LuMoveResultsGemPieceDestroyed or LuMoveResultsGemPieceDamaged)
+                return true;
+        }
+        return false;
+    }
+
+    private LuGemGroupView? FindView(ZoPointInt3d position) =>
+        _controller.Logic.Board.IsPointOnBoard(position) ? _puzzleBoardView.GetViewForPosition(position) : null;
+
+    /// <summary>The first reason that applies decides.</summary>
+    private void ChooseFirstState(MatchProgressData record)
+    {
+        var parent = record.Result.Parent;
+        // What fired at this piece.
+        var burst = (parent as LuMoveResultsGemPieceDestroyed ?? parent?.Parent as LuMoveResultsGemPieceDestroyed)?.DestroyedGemPiece;
+        // Only these two know how to be hit.
+        bool isHit = parent is LuMoveResultsSquareHitByBurst && (record.DestroyedEvent is not null || record.DamagedEvent is not null);
+
+        if (record.HitByBurstEvent is not null || (isHit && burst?.HasTag(Tag.Burst) == true))
+        {
+            record.ProgressState = MatchProgressState.WaitingToHitByPowerup;
+        }
+        else if (isHit && burst?.HasTag(Tag.Superwild) == true && !burst.HasTag(Tag.CombinedBurst))
+        {
+            PrepareTendril(record, (LuMoveResultsGemPieceDestroyed)parent!.Parent!);
+            record.ProgressState = MatchProgressState.WaitingForTendril;
+        }
+        else if (parent is LuMoveResultsRevealed)
+        {
+            var cover = parent.Parent;
+            Await(record, other => cover is not null && (other.DestroyedEvent == cover || other.CreatedEvent == cover));
+            record.ProgressState = MatchProgressState.WaitingToReveal;
+        }
+        else if (record.ChangedEvent is not null)
+        {
+            var cause = parent as LuMoveResultsGemPieceDestroyed ?? parent?.Parent as LuMoveResultsGemPieceDestroyed;
+            Await(record, other => other.DestroyedEvent == cause);
+            record.ProgressState = MatchProgressState.WaitingToChange;
+        }
+        else if (record.StunnedEvent is null && GetMatchedGem(record) is { } matched)
+        {
+            Await(record, other => other.DestroyedEvent == matched);
+            record.ProgressState = MatchProgressState.WaitingForBasicMatch;
+        }
+        else if (record.CreatedEvent is not null)
+        {
+            record.ProgressState = MatchProgressState.WaitingToCreate;
+        }
+        else if (record.StunnedEvent is not null)
+        {
+            record.ProgressState = ChooseStunState(record, record.StunnedEvent);
+        }
+        else if (HasViews(record))
+        {
+            if (record.DestroyedEvent is not null)
+                StartDestroyed(record, record.DestroyedEvent);
+            else
+                StartDamage(record, record.DueTime);
+        }
+    }
+
+    private void Await(MatchProgressData record, Predicate<MatchProgressData> isAwaited) =>
+        record.IndexOfAwaitedProgressData = _allMatches.FindIndex(isAwaited);
+
+    private static LuMoveResults? GetBasicMatch(MatchProgressData record) =>
+        record.Result.GetStateEntryAncestor(LuMoveResultsStateEntry.Reason.BasicGemMatchConsequences);
+
+    /// <summary>The gem whose match this is a consequence of.</summary>
+    private static LuMoveResultsGemPieceDestroyed? GetMatchedGem(MatchProgressData record) =>
+        GetBasicMatch(record)?.Parent as LuMoveResultsGemPieceDestroyed;
+
+    /// <summary>Waits for what stunned the piece, unless it is hit itself.</summary>
+    private MatchProgressState ChooseStunState(MatchProgressData record, LuMoveResultsGemPieceStunned stunned)
+    {
+        for (int i = 0; i < _allMatches.Count; i++)
+        {
+            var other = _allMatches[i];
+            if (other.DestroyedEvent is null && other.DamagedEvent is null)
+                continue;
+            if (other.Result == stunned.Parent)
+                record.IndexOfAwaitedProgressData = i;
+            if ((other.DestroyedEvent?.DestroyedGemPiece ?? other.DamagedEvent?.DestroyedGemPiece) == stunned.StunnedGemPiece)
+                return MatchProgressState.Done;
+        }
+        return MatchProgressState.WaitingToStun;
+    }
+
+    /// <summary>Gives a superwild's target its tendril. They arrive one after another, in a sweep that starts at the chosen direction.</summary>
+    private void PrepareTendril(MatchProgressData record, LuMoveResultsGemPieceDestroyed superwild)
+    {
+        var (angle, distance) = Aim(record, superwild.FinalPosition);
+        int order = 0, others = 0;
+        foreach (var other in _allMatches)
+        {
+            if (other == record || !IsTargetOf(other, superwild))
+                continue;
+            others++;
+            var (otherAngle, otherDistance) = Aim(other, superwild.FinalPosition);
+            if (otherAngle.IsNear(angle) ? otherDistance < distance : otherAngle < angle)
+                order++;
+        }
+        float arrival = FirstTendrilArrival + order * (others > 0 ? TendrilSpread / others : TendrilSpread);
+        float start = superwild.TotalTime;
+        record.TendrilArrivalTime = start + arrival;
+        record.TendrilLaunchDelay = start;
+
+        var source = FindView(superwild.FinalPosition)?.GetViewForPiece(superwild.DestroyedGemPiece);
+        ZoAssert.AssertIsNotNull(source?.TendrilPrefab, "Error: Superwild launched from a gem piece with no tendril prefab.");
+        if (source?.TendrilPrefab is null || record.PieceView is null
+            || ZoPrefabPoolManager.Take(source.TendrilPrefab, source.Transform).Get<LuSuperwildTendrilAnimator>() is not { } tendril)
+        {
+            ZoDebug.LogError("A superwild hits {0} without a tendril.", GetSquare(record));
+            return;
+        }
+        tendril.SetColor(superwild.DestroyedGemPiece.GetAllTags());
+        record.Tendril = tendril;
+        // The one from the pool may have been hurried the last time.
+        tendril.TravelSpeed = source.TendrilPrefab.Get<LuSuperwildTendrilAnimator>()!.TravelSpeed;
+        record.TendrilSource = source.Transform.Position;
+        record.TendrilDest = record.PieceView.Transform.Position;
+        float travelTime = Vector3.Distance(record.TendrilSource, record.TendrilDest) / tendril.TravelSpeed;
+        if (arrival > travelTime)
+            record.TendrilLaunchDelay = start + arrival - travelTime;
+        else
+            tendril.TravelSpeed *= travelTime / arrival;
+    }
+
+    private static bool IsTargetOf(MatchProgressData record, LuMoveResultsGemPieceDestroyed burst) =>
+        (record.DestroyedEvent is not null || record.DamagedEvent is not null) && record.Result.Parent?.Parent == burst;
+
+    private static ZoPointInt3d GetSquare(MatchProgressData record) =>
+        record.DamagedEvent?.FinalPosition ?? record.DestroyedEvent?.FinalPosition ?? record.HitByBurstEvent!.Position;
+
+    /// <summary>Where a target lies, in the order in which the sweep meets it. Rows count downwards, as in the chosen angle.</summary>
+    private (float Angle, float Distance) Aim(MatchProgressData target, ZoPointInt3d origin)
+    {
+        var way = GetSquare(target) - origin;
+        float angle = MathF.Atan2(way.Y, way.X);
+        if (angle < _controller.Logic.SuperwildTendrilAngle)
+            angle += MathF.Tau;
+        return (angle, MathF.Sqrt(way.X * way.X + way.Y * way.Y));
+    }
+
+    private void StartDestroyed(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed)
+    {
+        float delay = record.DueTime;
+        if (destroyed.DestroyedGemPiece.HasTag(Tag.Tappable))
+            StartFiring(record, destroyed, delay, waitsForCleanup: true);
+        QueueRockets(destroyed, delay);
+        RememberSource(record, destroyed);
+        if (record.ProgressState != MatchProgressState.ShootingTendrils)
+            StartMatching(record, destroyed, ChooseMatchedState(record, destroyed), delay, delay);
+    }
+
+    /// <summary>Lights up the square of a burst that fires; a superwild holds on until its last target has been hit.</summary>
+    private void StartFiring(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed, float delay, bool waitsForCleanup)
+    {
+        var piece = destroyed.DestroyedGemPiece;
+        var square = _puzzleBoardView.GetSquareAnimator(destroyed.FinalPosition);
+        bool isSuperwild = piece.HasTag(Tag.Superwild);
+        square.StartState(isSuperwild ? LuBoardSquareAnimator.AnimationState.HitBySuperwild : LuBoardSquareAnimator.AnimationState.HitByBurst, delay).Dispose();
+        square.QueueState(LuBoardSquareAnimator.AnimationState.Visible);
+        if (!isSuperwild || piece.HasTag(Tag.CombinedBurst))
+            return;
+
+        record.PieceView!.StartStateForTopmostAnimator(PieceState.ShootingTendrils, piece, delay).Dispose();
+        float lastArrival = record.DueTime;
+        foreach (var target in _allMatches)
+        {
+            if (!IsTargetOf(target, destroyed) || target.Result.Parent is not LuMoveResultsSquareHitByBurst || (waitsForCleanup && target.PieceView is null))
+                continue;
+            lastArrival = MathF.Max(lastArrival, target.DueTime + (waitsForCleanup ? GetHitCleanupLength(target) : 0f));
+            record.TendrilArrivalTime = lastArrival;
+            record.ProgressState = MatchProgressState.ShootingTendrils;
+        }
+    }
+
+    private static float GetHitCleanupLength(MatchProgressData target)
+    {
+        bool isPlayedByGroup = target.PieceView!.GetAnimator(0).IsEmpty(PieceState.HitBySuperwildCleanup);
+        return isPlayedByGroup
+            ? target.GemGroupView!.Animator.GetStateLength(LuGemGroupAnimator.AnimationState.HitBySuperwildCleanup)
+            : target.PieceView.GetStateDuration(PieceState.HitBySuperwildCleanup);
+    }
+
+    /// <summary>How a piece shows that it is matched; a burst's helper may have nothing to show.</summary>
+    private static PieceState? ChooseMatchedState(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed)
+    {
+        if (record.PieceView!.HasStateInAnyAnimator(PieceState.CoveringLock))
+            return PieceState.FullyMatchedInLock;
+        return destroyed.MakesBurst && record.PieceView.SkipMatchingForBursts ? null : PieceState.FullyMatched;
+    }
+
+    private void StartMatching(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed, PieceState? state, float delay, float flashDelay)
+    {
+        var view = record.PieceView!;
+        view.EnableHit(0);
+        if (state is not null)
+            view.StartStateForTopmostAnimator(state.Value, destroyed.DestroyedGemPiece, delay).Dispose();
+        view.UpdateFillMeter(1f, delay);
+        _controller.AddScoreFlash(destroyed.ScoreGained, view.Transform.Position, flashDelay, fromGoal: false);
+        record.ProgressState = MatchProgressState.Matching;
+    }
+
+    private static void StartDamage(MatchProgressData record, float delay)
+    {
+        var damaged = record.DamagedEvent!;
+        var view = record.PieceView!;
+        view.EnableHit(damaged.InitialExtraHits);
+        view.GetAnimator(damaged.InitialExtraHits).StartState(PieceState.Damaged, delay).Dispose();
+        float most = damaged.DestroyedGemPiece.MaxExtraHits;
+        view.UpdateFillMeter((most - damaged.FinalExtraHits) / (most + 1f), delay);
+        if (damaged is { InitialTags: { } initialTags, FinalTags: { } finalTags })
+            view.UpdateColors(initialTags, finalTags, delay);
+        record.GemGroupView?.SetSortingLayer(LuGemGroupView.FlyingLayer);
+        record.ProgressState = MatchProgressState.BeingDamaged;
+    }
+
+    private void RememberSource(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed)
+    {
+        if (_rollupDialog is null || record.GemGroupView is null || !destroyed.DestroyedGemPiece.HasTag(Tag.Tappable))
+            return;
+        _sourceGroups.Add(record.GemGroupView);
+        _sourcePieces.Add(destroyed.DestroyedGemPiece);
+    }
+}

@@ -1,0 +1,269 @@
+using System.Numerics;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+using static Lumbrel.Presentation.LuMatchController.MatchProgressData;
+using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>How a matched piece leaves its square: to the goal list, into a new burst, or off the board.</summary>
+public sealed partial class LuMatchController
+{
+    /// <summary>Above the points of all other pieces in flight.</summary>
+    private const int _sortingOffsetForTreasure = 1400;
+
+    private const string GoalLayer = "Priority Particles";
+    private const string NonGoalLayer = "Particles";
+
+    private void AdvanceFromMatch(MatchProgressData record)
+    {
+        if (record.ProgressState is MatchProgressState.Matching)
+            Match(record, record.DestroyedEvent!);
+        if (record.ProgressState is MatchProgressState.ArcingToBurst)
+            ArcToBurst(record);
+        if (record.ProgressState is MatchProgressState.FlyingToBurst)
+            FlyToBurst(record);
+        if (record.ProgressState is MatchProgressState.FlyingToBurstCleanup)
+            EndFlightToBurst(record);
+        if (record.ProgressState is MatchProgressState.ArcingToGoal)
+            ArcToGoal(record);
+        if (record.ProgressState is MatchProgressState.FlyingToGoal)
+            FlyToGoal(record);
+        if (record.ProgressState is MatchProgressState.NonGoalAnimating)
+            FlyOffBoard(record);
+        if (record.ProgressState is MatchProgressState.SubGoalCompleting)
+            CompleteSubGoal(record);
+        if (record.ProgressState is MatchProgressState.FlyingToGoalCleanup)
+            EndFlight(record, Holds.End | Holds.Goals);
+        if (record.ProgressState is MatchProgressState.NonGoalCleanup)
+            EndFlight(record, Holds.End);
+    }
+
+    private void Match(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed)
+    {
+        var piece = destroyed.DestroyedGemPiece;
+        if (MustWait(!record.PieceView!.IsTopmostAnimatorFinished(piece), Holds.All))
+            return;
+        for (int i = 0; i < destroyed.GetNumberOfResultingActions(); i++)
+        {
+            if (destroyed.ResultingAction(i) is not LuMoveResultsGoalProgress progress)
+                continue;
+            var view = TakeOffBoard(record, destroyed, GoalLayer);
+            if (destroyed.MakesBurst)
+            {
+                StartArcToBurst(record, view);
+                continue;
+            }
+            view.StartStateForTopmostAnimator(PieceState.ArcingToGoal, piece, 0f).Dispose();
+            SkipWithout(view.GetLongestGoalArcDuration(), view);
+            _controller.AddScoreFlash(progress.ScoreGained, view.Transform.Position, 0f, fromGoal: true);
+            record.ProgressState = MatchProgressState.ArcingToGoal;
+            return;
+        }
+        if (record.ProgressState != MatchProgressState.Matching)
+            return;
+
+        var leaving = TakeOffBoard(record, destroyed, NonGoalLayer);
+        if (destroyed.MakesBurst)
+        {
+            StartArcToBurst(record, leaving);
+            return;
+        }
+        leaving.StartStateForTopmostAnimator(PieceState.FlyingToNonGoal, piece, 0f).Dispose();
+        record.ProgressState = MatchProgressState.NonGoalAnimating;
+        SkipWithout(leaving.GetLongestNongoalArcDuration(), leaving);
+    }
+
+    /// <summary>Moves a piece from its group's view into one of its own, which nothing on the board touches any more.</summary>
+    private LuGemPieceView TakeOffBoard(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed, string layer)
+    {
+        var piece = destroyed.DestroyedGemPiece;
+        var pieceView = record.PieceView!;
+        // Made without the piece: it brings its view along.
+        var ownView = _puzzleBoardView.CreateFakeGemView(new LuGemGroup(), destroyed.FinalPosition);
+        if (record.GemGroupView is { } oldView && oldView.GetViewForPiece(piece) == pieceView)
+        {
+            oldView.DetachPieceView(piece);
+            ownView.AttachPieceView(pieceView, piece, 0);
+            RemoveIfEmpty(oldView, destroyed);
+        }
+        else
+        {
+            ownView.AttachPieceView(pieceView, piece, 0);
+        }
+        ownView.SetSortingLayer(layer);
+        if (piece.HasTag(Tag.Treasure))
+            ownView.SetSortOrderOffset(_sortingOffsetForTreasure);
+        record.GemGroupView = ownView;
+        return pieceView;
+    }
+
+    /// <summary>Gives a group's view back when its last piece has gone.</summary>
+    private void RemoveIfEmpty(LuGemGroupView view, LuMoveResultsGemPieceDestroyed destroyed)
+    {
+        if (view.GetNumberOfPieces() > 0)
+            return;
+        // Something new may stand on the square already.
+        if (FindView(destroyed.FinalPosition) == view)
+        {
+            _puzzleBoardView.RemoveGemAt(destroyed.FinalPosition);
+            return;
+        }
+        view.ClearPieceViews();
+        ZoPrefabPoolManager.Release(view.Object);
+    }
+
+    private static void StartArcToBurst(MatchProgressData record, LuGemPieceView view)
+    {
+        view.StartStateForAllAnimators(PieceState.ArcingToBurst, 0f).Dispose();
+        SkipWithout(view.GetLongestBurstArcDuration(), view);
+        record.ProgressState = MatchProgressState.ArcingToBurst;
+    }
+
+    private static void SkipWithout(float arcDuration, LuGemPieceView view)
+    {
+        if (arcDuration <= 0f)
+            view.SkipAllAnimations();
+    }
+
+    private void ArcToBurst(MatchProgressData record)
+    {
+        _held |= Holds.End | Holds.NextState;
+        var view = record.PieceView!;
+        if (!view.AreAllAnimatorsFinished())
+            return;
+        if (!HasNewBurst || BurstCreationResults!.ResultingAction(0) is not LuMoveResultsGemPieceCreated burst)
+        {
+            GiveUp(record, "there is no burst to fly into");
+            return;
+        }
+        var target = _puzzleBoardView.GetAlignerForPoint(burst.InitialPosition);
+        view.AccelerateStateForAllAnimators(PieceState.FlyingToBurst, 1f);
+        float duration = view.GetStateDuration(PieceState.FlyingToBurst);
+        float plainTime = Vector3.Distance(view.Transform.Position, target) / view.GetAnimator(0).BurstSliderSettings.SlideSpeed;
+        // All arrive at once, however far they have to go.
+        float bonus = plainTime > 0f && duration > 0f ? plainTime / duration : 1f;
+        Fly(view, target, LuGemPieceView.SlideSettings.Burst, bonus);
+        view.StartStateForAllAnimators(PieceState.FlyingToBurst, 0f).Dispose();
+        record.ProgressState = MatchProgressState.FlyingToBurst;
+    }
+
+    private void FlyToBurst(MatchProgressData record)
+    {
+        _held |= Holds.End | Holds.NextState;
+        if (!record.PieceView!.AreAllAnimatorsFinished())
+            return;
+        record.PieceView.StartStateForAllAnimators(PieceState.FlyingToBurstCleanup, 0f).Dispose();
+        record.ProgressState = MatchProgressState.FlyingToBurstCleanup;
+    }
+
+    private void EndFlightToBurst(MatchProgressData record)
+    {
+        var view = record.PieceView!;
+        if (MustWait(!view.AreAllAnimatorsFinished(), Holds.End | Holds.NextState))
+            return;
+        record.ProgressState = MatchProgressState.Done;
+        if (GetGoalProgress(record) is { } progress && FindGoalItem(progress) is { } item)
+        {
+            Fly(view, item.Transform.Position, LuGemPieceView.SlideSettings.Goal, 1f);
+            view.StartStateForAllAnimators(PieceState.FlyingToGoal, 0f).Dispose();
+            record.ProgressState = MatchProgressState.FlyingToGoal;
+        }
+        MakePowerup();
+        if (record.ProgressState == MatchProgressState.Done)
+            view.DelayedDestroy(record.GemGroupView, 0f);
+    }
+
+    private void ArcToGoal(MatchProgressData record)
+    {
+        _held |= Holds.End | Holds.Goals;
+        var view = record.PieceView!;
+        if (!view.AreAllAnimatorsFinished())
+            return;
+        if (!view.SkipFlyingToGoal && FindGoalItem(GetGoalProgress(record)!) is { } item)
+        {
+            Fly(view, item.Transform.Position, LuGemPieceView.SlideSettings.Goal, 1f);
+            view.StartStateForTopmostAnimator(PieceState.FlyingToGoal, record.DestroyedEvent!.DestroyedGemPiece, 0f).Dispose();
+        }
+        record.ProgressState = MatchProgressState.FlyingToGoal;
+    }
+
+    private void FlyToGoal(MatchProgressData record)
+    {
+        _held |= Holds.End | Holds.Goals;
+        var view = record.PieceView!;
+        if (!view.AreAllAnimatorsFinished())
+            return;
+        view.StartStateForTopmostAnimator(PieceState.FlyingToGoalCleanup, record.DestroyedEvent!.DestroyedGemPiece, 0f).Dispose();
+        bool isCompleted = CountGoal(GetGoalProgress(record)!, isShown: !view.SkipFlyingToGoal);
+        record.ProgressState = isCompleted ? MatchProgressState.SubGoalCompleting : MatchProgressState.FlyingToGoalCleanup;
+    }
+
+    private void FlyOffBoard(MatchProgressData record)
+    {
+        _held |= Holds.End;
+        var view = record.PieceView!;
+        var top = view.Transform.Position + 0.5f * Vector3.UnitY;
+        bool isBelowScreen = GameHost.Current.Screen.MainCamera?.ToViewport(top).Y < 0f;
+        if (!isBelowScreen && !view.AreAllAnimatorsFinished())
+            return;
+        view.StartStateForAllAnimators(PieceState.FlyingToNonGoalCleanup, 0f).Dispose();
+        record.ProgressState = MatchProgressState.NonGoalCleanup;
+    }
+
+    private void CompleteSubGoal(MatchProgressData record)
+    {
+        FindGoalItem(GetGoalProgress(record)!)?.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Dispose();
+        record.ProgressState = MatchProgressState.FlyingToGoalCleanup;
+        if (MustWait(!record.PieceView!.AreAllAnimatorsFinished(), Holds.End | Holds.Goals))
+            return;
+        record.PieceView.DelayedDestroy(record.GemGroupView, 0f);
+        record.ProgressState = MatchProgressState.Done;
+    }
+
+    private void EndFlight(MatchProgressData record, Holds held)
+    {
+        var view = record.PieceView!;
+        if (MustWait(!view.AreAllAnimatorsFinished(), held))
+            return;
+        view.DelayedDestroy(record.GemGroupView, 0f);
+        record.ProgressState = MatchProgressState.Done;
+    }
+
+    private static void Fly(LuGemPieceView view, Vector3 target, LuGemPieceView.SlideSettings settings, float bonus) =>
+        view.SlideAllAnimators(target, settings, bonus);
+
+    private static LuMoveResultsGoalProgress? GetGoalProgress(MatchProgressData record)
+    {
+        for (int i = 0; i < record.Result.GetNumberOfResultingActions(); i++)
+        {
+            if (record.Result.ResultingAction(i) is LuMoveResultsGoalProgress progress)
+                return progress;
+        }
+        return null;
+    }
+
+    private LuGoalListItem? FindGoalItem(LuMoveResultsGoalProgress progress)
+    {
+        var item = _puzzleHudView.GoalList.GetGoalItemAtIndex(progress.ConditionIndex);
+        ZoAssert.AssertIsNotNull(item);
+        return item;
+    }
+
+    /// <summary>Counts one piece for its item of the goal list, and answers whether the item is complete.</summary>
+    private bool CountGoal(LuMoveResultsGoalProgress progress, bool isShown)
+    {
+        var goal = _controller.Logic.LevelDefinition.GetNamedEvent(progress.EventName);
+        ZoAssert.AssertIsNotNull(goal);
+        if (goal is null || FindGoalItem(progress) is not { } item)
+            return false;
+        var condition = goal.GetCondition(progress.ConditionIndex);
+        item.IncrementGoal(condition);
+        if (isShown)
+            item.Animator.StartState(LuGoalListItemAnimator.AnimationState.UpdateGoalItem, 0f).Dispose();
+        return condition.GetRequiredProgress() <= item.GetPartialProgress();
+    }
+}

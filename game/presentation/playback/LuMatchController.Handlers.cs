@@ -1,0 +1,411 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+using static Lumbrel.Presentation.LuMatchController.MatchProgressData;
+using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>What a record does in each state until its piece is matched or damaged.</summary>
+public sealed partial class LuMatchController
+{
+    /// <summary>
+    /// One frame of a record. The order is part of the playback: a record that moves on to a state below goes on in the same
+    /// frame, one that moves to a state above in the next.
+    /// </summary>
+    private void Advance(MatchProgressData record)
+    {
+        // Most have long arrived, or wait for their time.
+        if (record.ProgressState is MatchProgressState.Done)
+            return;
+        Guard(record, static (playback, record) =>
+        {
+            playback.AdvanceToMatch(record);
+            playback.AdvanceFromMatch(record);
+        });
+    }
+
+    private void AdvanceToMatch(MatchProgressData record)
+    {
+        if (record.ProgressState is MatchProgressState.WaitingToHitByPowerup)
+            WaitToHitByPowerup(record);
+        if (record.ProgressState is MatchProgressState.WaitingToCreate)
+            WaitToCreate(record, record.CreatedEvent!);
+        if (record.ProgressState is MatchProgressState.ShootingTendrils)
+            ShootTendrils(record, record.DestroyedEvent!);
+        if (record.ProgressState is MatchProgressState.WaitingForTendril)
+            WaitForTendril(record);
+        if (record.ProgressState is MatchProgressState.TendrilFlying)
+            FlyTendril(record);
+        if (record.ProgressState is MatchProgressState.TendrilAttached)
+            HoldByTendril(record);
+        if (record.ProgressState is MatchProgressState.HitByPowerup)
+            EndHit(record);
+        if (record.ProgressState is MatchProgressState.WaitingToChange)
+            WaitToChange(record, record.ChangedEvent!);
+        if (record.ProgressState is MatchProgressState.WaitingToStun)
+            WaitToStun(record);
+        if (record.ProgressState is MatchProgressState.WaitingToReveal)
+            WaitToReveal(record);
+        if (record.ProgressState is MatchProgressState.WaitingForBasicMatch)
+            WaitForBasicMatch(record);
+        if (record.ProgressState is MatchProgressState.Revealing)
+            Reveal(record);
+        if (record.ProgressState is MatchProgressState.BeingDamaged)
+            Damage(record, record.DamagedEvent!);
+        if (record.ProgressState is MatchProgressState.DestroyingHitFrame)
+            DestroyHitFrame(record, record.DamagedEvent!);
+    }
+
+    /// <summary>Notes what a record that has to wait holds back.</summary>
+    private bool MustWait(bool waits, Holds held)
+    {
+        if (waits)
+            _held |= held;
+        return waits;
+    }
+
+    /// <summary>Whether the awaited record still is before its match, or in one of the other states that count.</summary>
+    private bool IsAwaited(MatchProgressData record, MatchProgressState also = MatchProgressState.NotStarted, MatchProgressState or = MatchProgressState.NotStarted)
+    {
+        // What isn't there counts as past.
+        if (record.IndexOfAwaitedProgressData < 0)
+            return false;
+        var state = _allMatches[record.IndexOfAwaitedProgressData].ProgressState;
+        return state == also || state == or || state is MatchProgressState.ShootingTendrils or MatchProgressState.WaitingForTendril
+            or MatchProgressState.TendrilFlying or MatchProgressState.TendrilAttached or MatchProgressState.WaitingToHitByPowerup
+            or MatchProgressState.HitByPowerup or MatchProgressState.WaitingToReveal or MatchProgressState.WaitingForBasicMatch
+            or MatchProgressState.Revealing;
+    }
+
+    private void WaitToHitByPowerup(MatchProgressData record)
+    {
+        if (MustWait(Elapsed < record.DueTime, Holds.All))
+            return;
+        record.ProgressState = MatchProgressState.HitByPowerup;
+        var view = record.PieceView;
+        if (record.HitByBurstEvent is { } ownHit)
+        {
+            if (view is null || IsAlreadyMatched(view, ownHit.HitGemPiece!))
+            {
+                record.ProgressState = MatchProgressState.Done;
+            }
+            else
+            {
+                view.StartStateForTopmostAnimator(PieceState.HitByBurst, ownHit.HitGemPiece!, 0f).Dispose();
+                view.QueueStateForTopmostAnimator(PieceState.IdleBoard, ownHit.HitGemPiece!);
+            }
+        }
+        else if (HasViews(record))
+        {
+            int level = record.DamagedEvent?.InitialExtraHits ?? record.DestroyedEvent!.DestroyedGemPiece.ExtraHits;
+            record.PieceView!.EnableHit(level);
+            record.PieceView.GetAnimator(level).StartState(PieceState.HitByBurst, 0f).Dispose();
+        }
+        FlashSquare(GetSquare(record));
+        RegisterHit(record);
+    }
+
+    private static bool IsAlreadyMatched(LuGemPieceView view, LuGemPiece piece) =>
+        view.HasStateInAnyAnimator(PieceState.FullyMatched)
+        || (view.GetAnimator(0).GetCurrentAnimationName() == nameof(PieceState.FullyMatched) && !view.IsTopmostAnimatorFinished(piece));
+
+    private void FlashSquare(ZoPointInt3d position)
+    {
+        var square = _puzzleBoardView.GetSquareAnimator(position);
+        if (square.GetCurrentAnimationName() != nameof(LuBoardSquareAnimator.AnimationState.Visible))
+            return;
+        square.StartState(LuBoardSquareAnimator.AnimationState.HitByBurst, 0f).Dispose();
+        square.QueueState(LuBoardSquareAnimator.AnimationState.Visible);
+    }
+
+    private void WaitToCreate(MatchProgressData record, LuMoveResultsGemPieceCreated created)
+    {
+        if (MustWait(Elapsed < record.DueTime, Holds.End | Holds.Goals))
+            return;
+        var square = created.InitialPosition;
+        if (!_puzzleBoardView.HasGemAt(square, created.OwnerGroup))
+            _puzzleBoardView.AddGem(created.OwnerGroup, square);
+        var groupView = _puzzleBoardView.GetViewForPosition(square)!;
+        groupView.Animator.StartState(LuGemGroupAnimator.AnimationState.IdleBoard, 0f).Dispose();
+        if (groupView.GetViewForPiece(created.CreatedPiece) is null)
+            groupView.AttachNewPieceView(created.CreatedPiece, created.OwnerGroup, Math.Min(created.IndexInGroup, groupView.GetNumberOfPieces()));
+        var view = groupView.GetViewForPiece(created.CreatedPiece)!;
+        view.StartStateForTopmostAnimator(PieceState.Created, created.CreatedPiece, 0f).Dispose();
+        view.QueueStateForAllAnimators(PieceState.IdleBoard);
+        ShowGains(created, view);
+        record.ProgressState = MatchProgressState.Done;
+    }
+
+    /// <summary>The points for a new piece, and the goals that it counts for.</summary>
+    private void ShowGains(LuMoveResultsGemPieceCreated created, LuGemPieceView view)
+    {
+        var position = view.Transform.Position;
+        _controller.AddScoreFlash(created.ScoreGained, position, 0f, fromGoal: false);
+        for (int i = 0; i < created.GetNumberOfResultingActions(); i++)
+        {
+            if (created.ResultingAction(i) is not LuMoveResultsGoalProgress progress)
+                continue;
+            _controller.AddScoreFlash(progress.ScoreGained, position, 0f, fromGoal: true);
+            if (CountGoal(progress, isShown: true))
+                FindGoalItem(progress)?.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Dispose();
+        }
+    }
+
+    private void ShootTendrils(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed)
+    {
+        if (MustWait(Elapsed < record.TendrilArrivalTime, Holds.All) || !HasViews(record))
+            return;
+        var view = record.PieceView!;
+        float delay = MathF.Max(0f, record.DueTime - Elapsed);
+        bool isLocked = view.HasStateInAnyAnimator(PieceState.CoveringLock);
+        view.UpdateFillMeter(1f, 0f);
+        _controller.AddScoreFlash(destroyed.ScoreGained, view.Transform.Position, record.DueTime, fromGoal: false);
+        if (!isLocked)
+            Shake(LuPuzzleCameraAnimator.AnimationState.SuperwildDetonate, delay);
+        view.StartStateForTopmostAnimator(isLocked ? PieceState.FullyMatchedInLock : PieceState.FullyMatched, destroyed.DestroyedGemPiece, delay).Dispose();
+        record.ProgressState = MatchProgressState.Matching;
+    }
+
+    private void WaitForTendril(MatchProgressData record)
+    {
+        if (MustWait(Elapsed < record.TendrilLaunchDelay, Holds.All))
+            return;
+        record.ProgressState = MatchProgressState.TendrilFlying;
+        record.Tendril?.Animate(record.TendrilSource, record.TendrilDest);
+    }
+
+    private void FlyTendril(MatchProgressData record)
+    {
+        if (MustWait(Elapsed < record.TendrilArrivalTime, Holds.All) || !HasViews(record))
+            return;
+        int level = record.DamagedEvent?.InitialExtraHits ?? 0;
+        record.PieceView!.EnableHit(level);
+        var animator = record.PieceView.GetAnimator(level);
+        if (animator.IsEmpty(PieceState.HitBySuperwild))
+            record.GemGroupView!.Animator.StartState(LuGemGroupAnimator.AnimationState.HitBySuperwild, 0f).Dispose();
+        else
+            animator.StartState(PieceState.HitBySuperwild, 0f).Dispose();
+        record.ProgressState = MatchProgressState.TendrilAttached;
+    }
+
+    private void HoldByTendril(MatchProgressData record)
+    {
+        if (MustWait(Elapsed < record.DueTime, Holds.All))
+            return;
+        record.Tendril?.FinishAnimating();
+        record.Tendril = null;
+        var animator = record.PieceView!.GetAnimator(record.DamagedEvent?.InitialExtraHits ?? 0);
+        if (!animator.IsEmpty(PieceState.HitBySuperwildCleanup))
+        {
+            animator.StartState(PieceState.HitBySuperwildCleanup, 0f).Dispose();
+        }
+        else
+        {
+            record.GemGroupView!.Animator.StartState(LuGemGroupAnimator.AnimationState.HitBySuperwildCleanup, 0f).Dispose();
+            record.GemGroupView.Animator.QueueState(LuGemGroupAnimator.AnimationState.IdleBoard);
+        }
+        var square = _puzzleBoardView.GetSquareAnimator(GetSquare(record));
+        square.StartState(LuBoardSquareAnimator.AnimationState.HitBySuperwild, 0f).Dispose();
+        square.QueueState(LuBoardSquareAnimator.AnimationState.Visible);
+        record.ProgressState = MatchProgressState.HitByPowerup;
+    }
+
+    private void EndHit(MatchProgressData record)
+    {
+        if (record.HitByBurstEvent is { } hit)
+        {
+            var hitView = record.PieceView!;
+            if (!MustWait(!hitView.IsTopmostAnimatorFinished(hit.HitGemPiece!) && !hitView.HasStateInAnyAnimator(PieceState.IdleBoard), Holds.All))
+                record.ProgressState = MatchProgressState.Done;
+            return;
+        }
+        if (!HasViews(record))
+            return;
+
+        var view = record.PieceView!;
+        bool isGroupHeld = record.GemGroupView?.Animator.GetCurrentAnimationName() == nameof(LuGemGroupAnimator.AnimationState.HitBySuperwildCleanup);
+        if (record.DamagedEvent is { } damaged)
+        {
+            int level = damaged.InitialExtraHits;
+            if (!MustWait(isGroupHeld || (view.GetAnimator(level).IsAnimating && !view.HasStateInHit(PieceState.IdleBoard, level)), Holds.All))
+                StartDamage(record, 0f);
+            return;
+        }
+
+        var destroyed = record.DestroyedEvent!;
+        var piece = destroyed.DestroyedGemPiece;
+        if (MustWait(isGroupHeld || (!view.IsTopmostAnimatorFinished(piece) && !view.HasStateInHit(PieceState.IdleBoard, 0)), Holds.All))
+            return;
+        if (piece.HasTag(Tag.Tappable))
+            StartFiring(record, destroyed, MathF.Max(0f, record.DueTime - Elapsed), waitsForCleanup: false);
+        if (record.ProgressState != MatchProgressState.ShootingTendrils)
+        {
+            StartMatching(record, destroyed, PieceState.FullyMatched, 0f, record.DueTime);
+            QueueRockets(destroyed, 0f);
+        }
+        RememberSource(record, destroyed);
+    }
+
+    private void WaitToChange(MatchProgressData record, LuMoveResultsGemPieceChanged changed)
+    {
+        if (MustWait(IsAwaited(record, MatchProgressState.Matching), Holds.All) || !HasViews(record))
+            return;
+        foreach (var skin in record.PieceView!.Skins)
+            skin?.SetSkin(changed.ChangedGemPiece);
+        record.ProgressState = MatchProgressState.Done;
+    }
+
+    private void WaitToStun(MatchProgressData record)
+    {
+        if (MustWait(IsAwaited(record, MatchProgressState.Matching), Holds.All) || !HasViews(record))
+            return;
+        record.PieceView!.StartStateForAllAnimators(PieceState.Stunned, 0f).Dispose();
+        record.PieceView.QueueStateForAllAnimators(PieceState.IdleBoard);
+        record.ProgressState = MatchProgressState.Done;
+    }
+
+    private void WaitToReveal(MatchProgressData record)
+    {
+        _held |= Holds.All;
+        if (IsAwaited(record, MatchProgressState.Matching, MatchProgressState.WaitingToCreate))
+            return;
+        if (record.DestroyedEvent is null && record.DamagedEvent is null)
+        {
+            // Nothing to uncover: the piece comes or changes now.
+            record.IndexOfAwaitedProgressData = -1;
+            record.ProgressState = record.CreatedEvent is not null ? MatchProgressState.WaitingToCreate
+                : record.ChangedEvent is not null ? MatchProgressState.WaitingToChange : MatchProgressState.WaitingToStun;
+            return;
+        }
+        if (!HasViews(record))
+            return;
+        record.PieceView!.StartStateForAllAnimators(PieceState.Revealed, 0f).Dispose();
+        record.ProgressState = MatchProgressState.Revealing;
+    }
+
+    private void WaitForBasicMatch(MatchProgressData record)
+    {
+        _held |= Holds.All;
+        // A gem that is being matched no longer holds what lies below it.
+        if (IsAwaited(record))
+            return;
+        if (record.CreatedEvent is not null)
+        {
+            record.ProgressState = MatchProgressState.WaitingToCreate;
+            return;
+        }
+        if (!HasViews(record))
+            return;
+        float delay = record.Result.GetTimeSince(GetBasicMatch(record)!);
+        if (record.DestroyedEvent is { } destroyed)
+            StartMatching(record, destroyed, ChooseMatchedState(record, destroyed), delay + GetMatchedGem(record)!.DeltaTime, record.DueTime);
+        else
+            StartDamage(record, delay);
+    }
+
+    private void Reveal(MatchProgressData record)
+    {
+        if (MustWait(!record.PieceView!.AreAllAnimatorsFinished(), Holds.All))
+            return;
+        if (record.DestroyedEvent is not { } destroyed)
+        {
+            StartDamage(record, 0f);
+            return;
+        }
+        StartMatching(record, destroyed, ChooseMatchedState(record, destroyed), 0f, record.DueTime);
+        QueueRockets(destroyed, 0f);
+        RememberSource(record, destroyed);
+    }
+
+    private void Damage(MatchProgressData record, LuMoveResultsGemPieceDamaged damaged)
+    {
+        _held |= Holds.All;
+        var view = record.PieceView!;
+        var (initial, final) = (view.GetAnimator(damaged.InitialExtraHits), view.GetAnimator(damaged.FinalExtraHits));
+        if (initial.IsAnimating)
+            return;
+        record.ProgressState = MatchProgressState.Done;
+        if (initial != final)
+        {
+            initial.StartState(PieceState.FullyMatched, 0f).Dispose();
+            if (view.HideUnusedDamageFrames)
+            {
+                view.EnableHit(damaged.FinalExtraHits);
+                if (!final.IsAnimating)
+                    final.StartState(PieceState.RevealedByDamage, 0f).Dispose();
+            }
+            record.ProgressState = MatchProgressState.DestroyingHitFrame;
+        }
+        record.GemGroupView?.SetSortingLayer(LuGemGroupView.RestingLayer);
+    }
+
+    private void DestroyHitFrame(MatchProgressData record, LuMoveResultsGemPieceDamaged damaged)
+    {
+        var view = record.PieceView!;
+        bool waits = view.GetAnimator(damaged.InitialExtraHits).IsAnimating
+            || (view.HideUnusedDamageFrames && view.GetAnimator(damaged.FinalExtraHits).IsAnimating);
+        if (MustWait(waits, Holds.All))
+            return;
+        view.DelayedDisableHit(damaged.InitialExtraHits);
+        record.ProgressState = MatchProgressState.Done;
+    }
+
+    private void Shake(LuPuzzleCameraAnimator.AnimationState state, float delay) => _backgroundView.CameraAnimator?.StartState(state, delay).Dispose();
+
+    /// <summary>Looks for the record's views, which may have come since it was made. Without them its time is past.</summary>
+    private bool HasViews(MatchProgressData record)
+    {
+        if (record.PieceView.IsAlive())
+            return true;
+        var piece = record.DestroyedEvent?.DestroyedGemPiece ?? record.DamagedEvent?.DestroyedGemPiece
+            ?? record.ChangedEvent?.ChangedGemPiece ?? record.StunnedEvent?.StunnedGemPiece;
+        var square = record.DestroyedEvent?.FinalPosition ?? record.DamagedEvent?.FinalPosition ?? record.ChangedEvent?.Position ?? record.StunnedEvent?.Position;
+        record.GemGroupView = square is null ? null : FindView(square.Value);
+        record.PieceView = piece is null ? null : record.GemGroupView?.GetViewForPiece(piece);
+        if (record.PieceView is not null)
+            return true;
+        GiveUp(record, "its piece has no view");
+        return false;
+    }
+
+    /// <summary>Nothing that goes wrong with one piece may hold the match: it then counts as past.</summary>
+    private void Guard(MatchProgressData record, Action<LuMatchController, MatchProgressData> step)
+    {
+        try
+        {
+            step(this, record);
+        }
+        catch (Exception exception)
+        {
+            GiveUp(record, exception.ToString());
+        }
+    }
+
+    private void GiveUp(MatchProgressData record, string reason)
+    {
+        ZoDebug.LogError("The playback skips {0} in {1}: {2}", record.Result.GetSpecificString(), record.ProgressState, reason);
+        record.ProgressState = MatchProgressState.Done;
+        ReleaseTendril(record);
+        if (record.DestroyedEvent is not { } destroyed)
+            return;
+
+        // What the rules destroyed must not stay on the screen.
+        if (record.GemGroupView.IsAlive())
+        {
+            record.GemGroupView.RemovePieceView(destroyed.DestroyedGemPiece);
+            RemoveIfEmpty(record.GemGroupView, destroyed);
+        }
+        record.GemGroupView = null;
+        record.PieceView = null;
+    }
+
+    private static void ReleaseTendril(MatchProgressData record)
+    {
+        if (record.Tendril.IsAlive())
+            ZoPrefabPoolManager.Release(record.Tendril.Object);
+        record.Tendril = null;
+    }
+}

@@ -1,0 +1,161 @@
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+using static Lumbrel.Presentation.LuMatchController.MatchProgressData;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>
+/// Plays back one tree of results: a match, what the bottom of the board collected, a blow of the hammer, or what the making of a
+/// burst set off. The rules have long changed the board; the tree says when each piece has its turn. Several may run at a time.
+/// </summary>
+public sealed partial class LuMatchController
+{
+    private readonly LuMoveResults _matchingResults;
+    private readonly LuBackgroundView _backgroundView;
+    private readonly LuBoardView _puzzleBoardView;
+    private readonly LuPuzzleHudView _puzzleHudView;
+    private readonly LuPuzzleController _controller;
+    private readonly LuRollupDialog? _rollupDialog;
+
+    private readonly List<MatchProgressData> _allMatches = [];
+
+    /// <summary>The tappable pieces that were matched, for the dialog that shows them again.</summary>
+    private readonly List<LuGemPiece> _sourcePieces = [];
+    private readonly List<LuGemGroupView> _sourceGroups = [];
+
+    private ZoLoopHandle? _loopHandle;
+    private readonly float _startTime;
+    private Holds _held;
+    private bool _hasMadePowerup, _powerupAnimationFinished, _readyForNextState, _readyForGoalPresent;
+    private bool _isFinished, _isKilled;
+
+    /// <param name="moveResults">The controller's from now on: pieces may still be flying when the next state has begun.</param>
+    /// <param name="burstCreationResults">What the match is turned into; nobody may dispose it either.</param>
+    /// <param name="rollupDialog">Collects what was matched, if there is one.</param>
+    public LuMatchController(
+        LuMoveResults moveResults,
+        LuMoveResults? burstCreationResults,
+        LuBackgroundView bgView,
+        LuBoardView boardView,
+        LuPuzzleHudView hudView,
+        LuPuzzleController controller,
+        LuRollupDialog? rollupDialog)
+    {
+        _matchingResults = moveResults;
+        BurstCreationResults = burstCreationResults;
+        _backgroundView = bgView;
+        _puzzleBoardView = boardView;
+        _puzzleHudView = hudView;
+        _controller = controller;
+        _rollupDialog = rollupDialog;
+
+        controller.RemoveAllScoreFlashes();
+        _startTime = Now;
+        BuildRecords();
+        _loopHandle = StartLoop(AnimatePiecesMatched, "Match Gems").CreateHandle();
+        controller.AddMatchController(this);
+        hudView.ScoreView.SetScore(controller.Logic.Board.Score, false);
+    }
+
+    /// <summary>What a waiting record holds back.</summary>
+    [Flags]
+    private enum Holds
+    {
+        Nothing = 0,
+        End = 1,
+        NextState = 2,
+        Goals = 4,
+        All = End | NextState | Goals,
+    }
+
+    /// <summary>Its first action is the record of the new burst.</summary>
+    public LuMoveResults? BurstCreationResults { get; }
+
+    private static float Now => GameHost.Current.Clock.Now;
+
+    private float Elapsed => Now - _startTime;
+
+    private bool HasNewBurst => BurstCreationResults?.GetNumberOfResultingActions() > 0;
+
+    /// <summary>Whether the next state may begin. Pieces may still be on their way to the goals or off the board.</summary>
+    public bool IsReadyToAdvance() => _readyForNextState && (!HasNewBurst || (_hasMadePowerup && _powerupAnimationFinished));
+
+    /// <summary>Whether changed goals may be shown: nothing flies to the old ones any more.</summary>
+    public bool IsReadyForGoalPresent() => _readyForGoalPresent;
+
+    /// <summary>Stops the playback where it is, at the end of a level.</summary>
+    public void KillCoroutine()
+    {
+        _isKilled = true;
+        foreach (var record in _allMatches)
+            ReleaseTendril(record);
+        End();
+    }
+
+    /// <summary>Lets everything be over that isn't leaving the board anyway.</summary>
+    public void CancelAnimationsEarly()
+    {
+        foreach (var record in _allMatches)
+        {
+            if (record.ProgressState is not (MatchProgressState.NonGoalAnimating or MatchProgressState.NonGoalCleanup))
+                record.ProgressState = MatchProgressState.Done;
+        }
+    }
+
+    /// <summary>The records of a tree that are played back, by time: depth first, the last child first, before they are sorted.</summary>
+    public static List<LuMoveResults> GetFlattenedResultTree(LuMoveResults root)
+    {
+        var flat = new List<LuMoveResults>();
+        var stack = new Stack<LuMoveResults>();
+        stack.Push(root);
+        while (stack.TryPop(out var result))
+        {
+            if (result is LuMoveResultsGemPieceDestroyed or LuMoveResultsGemPieceDamaged or LuMoveResultsGemPieceChanged
+                or LuMoveResultsSquareHitByBurst or LuMoveResultsGemPieceCreated or LuMoveResultsGemPieceStunned)
+                flat.Add(result);
+            for (int i = 0; i < result.GetNumberOfResultingActions(); i++)
+                stack.Push(result.ResultingAction(i));
+        }
+        LuMoveResults.StableSort(flat);
+        return flat;
+    }
+
+    private static ZoLoopHandleCreator StartLoop(ZoUpdateLoop step, string name) =>
+        ZoMasterLoopRunner.Instance.StartLoop(step, name, immediateFirstStep: true, ZoLoopPhase.Update);
+
+    private static ZoLoopHandleCreator StartLoop(ZoCoroutine routine, string name) =>
+        ZoMasterLoopRunner.Instance.StartLoop(routine, name, immediateFirstStep: true, ZoLoopPhase.Update);
+
+    /// <summary>One frame of the playback.</summary>
+    private ZoYieldInstruction AnimatePiecesMatched()
+    {
+        if (_isFinished)
+        {
+            _matchingResults.Dispose();
+            _allMatches.Clear();
+            End();
+            return ZoYield.Stop;
+        }
+
+        _held = Holds.Nothing;
+        foreach (var record in _allMatches)
+            Advance(record);
+        AdvanceRockets();
+        _isFinished = !_held.HasFlag(Holds.End);
+        _readyForNextState |= !_held.HasFlag(Holds.NextState);
+        _readyForGoalPresent |= !_held.HasFlag(Holds.Goals);
+
+        // When no piece has flown into the burst until now, none will: it has to appear all the same.
+        if (_readyForNextState && HasNewBurst)
+            MakePowerup();
+        return ZoYield.Continue;
+    }
+
+    private void End()
+    {
+        _controller.RemoveMatchController(this);
+        _loopHandle?.Dispose();
+        _loopHandle = null;
+    }
+}

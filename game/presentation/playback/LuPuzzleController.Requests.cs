@@ -1,0 +1,144 @@
+using System.Globalization;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using TrickType = Lumbrel.Data.LuEventPayloadRunAnimation.TrickType;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>
+/// What a level's events ask to be shown: talk bubbles, marked squares and animations of their own. The states pass the lists of
+/// the present phase on; here they are emptied.
+/// </summary>
+public sealed partial class LuPuzzleController
+{
+    // Entry i of each belongs to the same request.
+    private readonly List<int> _animationNumbers = [];
+    private readonly List<bool> _animationTargets = [];
+    private readonly List<bool> _animationWaits = [];
+    private readonly List<TrickType> _animationTrickTypes = [];
+    private readonly List<int> _animationTrickExtras = [];
+    private ZoLoopHandle? _customAnimationsRunner;
+
+    /// <summary>Shows the bubble that was asked for last.</summary>
+    public void UpdateTalkBubbles(List<LuConfigTalkBubble> talkBubbles, List<string> talkBubbleEventNames)
+    {
+        if (talkBubbles.Count == 0)
+            return;
+        var bubble = talkBubbles[^1];
+        string eventName = talkBubbleEventNames.Count > 0 ? talkBubbleEventNames[^1] : "";
+        talkBubbles.Clear();
+        talkBubbleEventNames.Clear();
+        string levelNumber = (Logic.CurrentSpot?.LevelNumber ?? 0).ToString("D2", CultureInfo.InvariantCulture);
+        _tutorialBubbleManager.RunTalkBubble(bubble, levelNumber + "_" + eventName);
+    }
+
+    /// <summary>Lets the marks that lessons put on squares come and go.</summary>
+    public void UpdateHilights(List<LuConfigHilightSlide> dimmerSlides)
+    {
+        using var results = Logic.ApplyDimmerSlides(dimmerSlides);
+        if (results is null)
+            return;
+        foreach (var result in results.GetFlattenedResultTree())
+        {
+            if (result.Parent is not LuMoveResultsApplyPattern pattern)
+                continue;
+            var view = pattern.WhichBoard == Logic.Reels ? _puzzleReels : _puzzleBoard;
+            if (result is LuMoveResultsGemPieceDestroyed destroyed)
+                HideMark(view, destroyed);
+            else if (result is LuMoveResultsGemPieceCreated created)
+                ShowMark(view, created);
+        }
+        dimmerSlides.Clear();
+    }
+
+    /// <summary>Plays list animations one after another; each says whether it waits for the end of the one before.</summary>
+    /// <param name="animationTargets">True: on the heads-up display, false: on the board.</param>
+    /// <param name="animationTrickExtras">What the tricks' numbers show beside what the player has.</param>
+    public void UpdateCustomAnimations(
+        List<int> animationNumbers,
+        List<bool> animationTargets,
+        List<bool> animationWaits,
+        List<TrickType> animationTrickTypes,
+        List<int> animationTrickExtras)
+    {
+        MoveTo(_animationNumbers, animationNumbers);
+        MoveTo(_animationTargets, animationTargets);
+        MoveTo(_animationWaits, animationWaits);
+        MoveTo(_animationTrickTypes, animationTrickTypes);
+        MoveTo(_animationTrickExtras, animationTrickExtras);
+        if (_animationNumbers.Count > 0)
+        {
+            _customAnimationsRunner ??= ZoMasterLoopRunner.Instance
+                .StartLoop(RunCustomAnimations, "Run custom animations", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
+        }
+
+        static void MoveTo<T>(List<T> queue, List<T> requests)
+        {
+            queue.AddRange(requests);
+            requests.Clear();
+        }
+    }
+
+    private static void HideMark(LuBoardView view, LuMoveResultsGemPieceDestroyed destroyed)
+    {
+        if (view.GetViewForGemAt(destroyed.FinalPosition, destroyed.DestroyedGemGroup) is not { } groupView)
+            return;
+        view.DetachGemAt(destroyed.FinalPosition);
+        var pieceView = groupView.GetViewForPieceIndex(0);
+        pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Destroyed, 0f).Dispose();
+        pieceView.DelayedDestroy(groupView, 0f);
+    }
+
+    private static void ShowMark(LuBoardView view, LuMoveResultsGemPieceCreated created)
+    {
+        if (view.HasGemAt(created.InitialPosition, created.OwnerGroup))
+            return;
+        view.AddGem(created.OwnerGroup, created.InitialPosition);
+        var groupView = view.GetViewForPosition(created.InitialPosition);
+        for (int i = 0; i < groupView?.GetNumberOfPieces(); i++)
+        {
+            var pieceView = groupView.GetViewForPieceIndex(i);
+            pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Presenting, 0f).Dispose();
+            pieceView.QueueStateForAllAnimators(LuGemPieceAnimator.AnimationState.IdleBoard);
+        }
+    }
+
+    private IEnumerator<ZoYieldInstruction?> RunCustomAnimations()
+    {
+        do
+        {
+            while (_animationNumbers.Count > 0)
+            {
+                ShowTrickCount(_animationTrickTypes[0], _animationTrickExtras[0]);
+                var animator = _animationTargets[0] ? _puzzleHudView.ListAnimator : _puzzleBoard.ListAnimator;
+                ZoAssert.AssertIsNotNull(animator);
+                if (animator?.StartListItem(_animationNumbers[0], 0f) is { } animation)
+                {
+                    if (_animationWaits.Count > 1 && _animationWaits[1])
+                        yield return animation;
+                    else
+                        animation.Dispose();
+                }
+                _animationNumbers.RemoveAt(0);
+                _animationTargets.RemoveAt(0);
+                _animationWaits.RemoveAt(0);
+                _animationTrickTypes.RemoveAt(0);
+                _animationTrickExtras.RemoveAt(0);
+            }
+            yield return ZoYield.Continue;
+        }
+        while (_animationNumbers.Count > 0);
+        _customAnimationsRunner?.Dispose();
+        _customAnimationsRunner = null;
+    }
+
+    private void ShowTrickCount(TrickType trick, int extra)
+    {
+        if (trick == TrickType.Hammer)
+            _puzzleHudView.SetHammerValue(LuPlayerManager.Data.Hammers.Value + extra, Logic.InfiniteHammers);
+        else if (trick == TrickType.Shifter)
+            _puzzleHudView.SetShifterValue(LuPlayerManager.Data.Shifters.Value + extra, Logic.InfiniteShifters);
+    }
+}

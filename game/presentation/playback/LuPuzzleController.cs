@@ -1,0 +1,102 @@
+using System.Numerics;
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>
+/// The hub of the screen of one played level, which everybody finds in the globals: it knows the rules and the views, and which
+/// moves are still being played back.
+/// </summary>
+public sealed partial class LuPuzzleController
+{
+    private const float NoTimer = -1f;
+
+    private readonly LuBoardView _puzzleBoard;
+    private readonly LuReelView _puzzleReels;
+    private readonly LuGoalList _goalList;
+    private readonly SceneObject _spinButton, _hammerButton, _shifterButton;
+    private readonly LuTutorialBubbleManager _tutorialBubbleManager;
+    private readonly LuPuzzleHudView _puzzleHudView;
+
+    private readonly List<LuMatchController> _matchControllers = [];
+    private float _hintTimerExpiration = NoTimer;
+
+    public LuPuzzleController(
+        LuBoardView boardView,
+        LuReelView reelView,
+        LuGoalList goalList,
+        SceneObject spinButton,
+        SceneObject hammerButton,
+        SceneObject shifterButton,
+        LuTutorialBubbleManager tutorialBubbleManager,
+        LuPuzzleHudView puzzleHudView)
+    {
+        foreach (object? argument in (ReadOnlySpan<object?>)[boardView, reelView, goalList, spinButton, hammerButton, shifterButton, tutorialBubbleManager, puzzleHudView])
+            ZoAssert.AssertIsNotNull(argument);
+        _puzzleBoard = boardView;
+        _puzzleReels = reelView;
+        _goalList = goalList;
+        _spinButton = spinButton;
+        _hammerButton = hammerButton;
+        _shifterButton = shifterButton;
+        _tutorialBubbleManager = tutorialBubbleManager;
+        _puzzleHudView = puzzleHudView;
+    }
+
+    /// <summary>The rules of the level; whoever makes the controller sets them at once.</summary>
+    public LuGameLogic Logic { get; set; } = null!;
+
+    private static float Now => GameHost.Current.Clock.Now;
+
+    public void StartHintTimer(float duration) => _hintTimerExpiration = Now + duration;
+
+    public void CancelHintTimer() => _hintTimerExpiration = NoTimer;
+
+    public bool HasHintTimerFired() => _hintTimerExpiration >= 0f && Now >= _hintTimerExpiration;
+
+    public bool IsHintTimerRunning() => _hintTimerExpiration >= 0f && Now < _hintTimerExpiration;
+
+    /// <summary>Where something that a talk bubble speaks about is in the world.</summary>
+    public Vector3 GetPositionOfScreenElement(TalkBubbleTarget target, ZoPointInt2d position) => target switch
+    {
+        TalkBubbleTarget.BoardSquare => _puzzleBoard.GetAlignerForPoint(position),
+        TalkBubbleTarget.ReelSquare => _puzzleReels.GetAlignerForPoint(position),
+        TalkBubbleTarget.GoalPanel => _goalList.Transform.Position,
+        TalkBubbleTarget.SpinButton => _spinButton.Transform.Position,
+        TalkBubbleTarget.HammerTrick => _hammerButton.Transform.Position,
+        TalkBubbleTarget.ShifterTrick => _shifterButton.Transform.Position,
+        _ => Vector3.Zero,
+    };
+
+    public void AddMatchController(LuMatchController matchController) => _matchControllers.Add(matchController);
+
+    public void RemoveMatchController(LuMatchController matchController) => _matchControllers.Remove(matchController);
+
+    /// <summary>Whether nothing is on its way any more that a changed goal would have to wait for.</summary>
+    public bool AreMatchControllersReadyForGoalPresent()
+    {
+        foreach (var matchController in _matchControllers)
+        {
+            if (!matchController.IsReadyForGoalPresent())
+                return false;
+        }
+        return true;
+    }
+
+    public bool HasMatchControllers() => _matchControllers.Count > 0;
+
+    /// <summary>Stops all playback where it is, at the end of a level.</summary>
+    public void KillAllMatchControllers()
+    {
+        while (_matchControllers.Count > 0)
+            _matchControllers[0].KillCoroutine();
+        _customAnimationsRunner?.Dispose();
+        _customAnimationsRunner = null;
+    }
+
+    public LuMatchController? FindMatchControllerThatMakesBurst() =>
+        _matchControllers.Find(static matchController => matchController.BurstCreationResults?.GetNumberOfResultingActions() == 1);
+}
