@@ -15,6 +15,8 @@ public abstract class ZoPlayableAsset : PlayableAsset
 
     public abstract GenericBindingMode BindingMode { get; }
 
+    public virtual ClipCapabilities ClipCapabilities => ClipCapabilities.None;
+
     public override double Duration => _defaultDuration < 0.0 ? base.Duration : _defaultDuration;
 
     protected abstract ZoPlayableBehaviour CreateStandaloneBehaviourInternal(HostObject? owner);

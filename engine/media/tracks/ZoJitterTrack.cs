@@ -20,6 +20,8 @@ public sealed class ZoJitterClip : ZoPlayableAsset
 
     public override GenericBindingMode BindingMode => GenericBindingMode.OptionalBindInInspector;
 
+    public override ClipCapabilities ClipCapabilities => ClipCapabilities.SpeedMultiplier | ClipCapabilities.Blending;
+
     public override Playable CreatePlayable(PlayableGraph graph, SceneObject owner)
     {
         var playable = graph.Add(Template);

@@ -112,4 +112,8 @@ public sealed class TransitionTests : MediaTest
         Step();
         Assert.That(_card.Get<Animator>()!.Current?.Name, Is.EqualTo(ZoTransitionAnimatorLegacy.OutReverseHash));
     }
+
+    [Test]
+    public void DebuggingButtonsVanish() =>
+        Assert.That(Test.Read("""{ "Rectangle": {}, "ZoDebugPlayAnimButton": {} }""").IsAlive(), Is.False);
 }

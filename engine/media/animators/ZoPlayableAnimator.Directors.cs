@@ -1,0 +1,36 @@
+using Zorlane.Host;
+
+namespace Zorlane.Engine.Media;
+
+/// <summary>Directors beside a playable animator, for tools.</summary>
+public partial class ZoPlayableAnimator
+{
+    /// <summary>Whether a timeline could do without its director. None can.</summary>
+    public static bool CanConvertTimeline(Timeline? timeline) => false;
+
+    public static bool ConvertPlayableDirector(Director director, string name, out ZoPlayableAnimation result)
+    {
+        result = default;
+        return CanConvertTimeline(director.Timeline);
+    }
+
+    /// <summary>A timeline's activation clip as a behaviour that plays alone.</summary>
+    public static ZoActivationTrackBehaviour ConvertActivationTrackClip(TimelineClip clip, ZoActivationTrack track, HostObject? binding) => new()
+    {
+        IsStandalone = true,
+        GenericBinding = binding,
+        PostPlaybackState = track.PostPlaybackState,
+        StandaloneClipData = new ZoTimelineClipData(clip),
+    };
+
+    public static HostObject? GetTrackBinding(Track track, Director director) => director.GetBound(track);
+
+    public static void DisablePlayableDirector(Director director)
+    {
+        director.Enabled = false;
+        director.Object.Get<Animator>()?.Enabled = false;
+    }
+
+    /// <summary>For a tool that draws graphs; there is none here.</summary>
+    public void UpdateVisualizerClient() { }
+}
