@@ -1,18 +1,45 @@
+using System.IO.Compression;
 using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
 using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests;
 
-/// <summary>Gives all tests a host with a small package: the main configuration with its scores, and levels made for tests.</summary>
+/// <summary>
+/// Gives all tests a host with a small package: the main configuration with its scores, levels made for tests, and plain
+/// templates in a bundle of their own.
+/// </summary>
 [SetUpFixture]
 public sealed class TestPackage
 {
-    private HeadlessHost? _host;
+    private static HeadlessHost? _host;
 
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "package");
 
     [OneTimeSetUp]
-    public void Open() => _host = new HeadlessHost(Folder);
+    public void Open()
+    {
+        File.WriteAllBytes(Path.Combine(Folder, "Assets/Test/Silence.sound"), SoundFile.Write(new float[SoundFile.Rate], channels: 1));
+        string bundle = Path.Combine(Folder, "BuildArtifacts/AssetBundles/Android/test.uab");
+        Directory.CreateDirectory(Path.GetDirectoryName(bundle)!);
+        File.Delete(bundle);
+        ZipFile.CreateFromDirectory(Path.Combine(Folder, "Assets"), bundle, CompressionLevel.NoCompression, includeBaseDirectory: true);
+        Restart();
+    }
+
+    [OneTimeTearDown]
+    public void Close() => _host?.Dispose();
+
+    /// <summary>An empty host in place of the one before, for tests that make objects and step frames.</summary>
+    public static HeadlessHost Restart()
+    {
+        _host?.Dispose();
+        _host = new HeadlessHost(Folder);
+        ZoDebug.Sink = new ZoHostLogSink(_host.Host);
+        ZoAssetDatabase.UnloadAllAssets();
+        return _host;
+    }
 
     /// <summary>Sets a switch of the configuration until the answer is disposed.</summary>
     public static IDisposable Switch(ZoBool value, bool isOn)
@@ -21,9 +48,6 @@ public sealed class TestPackage
         value.SetDefault(isOn, applyNow: true);
         return new Reset(() => value.SetDefault(before, applyNow: true));
     }
-
-    [OneTimeTearDown]
-    public void Close() => _host?.Dispose();
 
     private sealed class Reset(Action action) : IDisposable
     {

@@ -38,7 +38,7 @@ public partial class LuBoardView
             _ => null,
         };
         ZoAssert.AssertIsNotNull(template, "Must have a direction of up, down, left, or right.", context: this);
-        if (template is null || _poolManager.GetFromPool(template, _gemViewParent).Get<LuRocketAnimator>() is not { } rocket)
+        if (template is null || Pools.GetFromPool(template, _gemViewParent).Get<LuRocketAnimator>() is not { } rocket)
             return null;
         _activeRockets.Add(new RocketViewWithID(id, direction, rocket));
         return rocket;
@@ -65,14 +65,14 @@ public partial class LuBoardView
     private void Return(LuRocketAnimator rocket)
     {
         rocket.MasterSlider.StopSliding();
-        _poolManager.ReturnToPool(rocket.Object);
+        Pools.ReturnToPool(rocket.Object);
     }
 
     private SceneObject? AddMark(SceneObject? template, Vector3 position)
     {
         if (template is null)
             return null;
-        var mark = _poolManager.GetFromPool(template, _backgroundParent);
+        var mark = Pools.GetFromPool(template, _backgroundParent);
         mark.Transform.Position = position;
         return mark;
     }

@@ -12,7 +12,9 @@ public partial class LuBoardView
     /// <summary>Each of three neighbours gets a third of what isn't lost.</summary>
     private const float PassedOn = 0.75f / 3f;
 
-    protected override void OnFixedStep()
+    protected override void OnFixedStep() => PassPushesOn();
+
+    internal void PassPushesOn()
     {
         for (int x = 0; x < _pieces.Count; x++)
         {

@@ -144,7 +144,7 @@ public partial class LuBoardView
 
     private LuGemGroupView MakeGroupView(LuGemGroup gem, Transform parent, int x, int y)
     {
-        var view = _poolManager.GetFromPool(_gemGroupPrefab, parent).Get<LuGemGroupView>()
+        var view = Pools.GetFromPool(_gemGroupPrefab, parent).Get<LuGemGroupView>()
             ?? throw new InvalidOperationException($"{_gemGroupPrefab.Name} has no {nameof(LuGemGroupView)} on its root.");
         view.Transform.Position = GetAligner(x, y).Position;
         view.RenderGem(gem);
@@ -154,6 +154,6 @@ public partial class LuBoardView
     private void Return(LuGemGroupView view)
     {
         view.ClearPieceViews();
-        _poolManager.ReturnToPool(view.Object);
+        Pools.ReturnToPool(view.Object);
     }
 }

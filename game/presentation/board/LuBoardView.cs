@@ -12,7 +12,8 @@ namespace Lumbrel.Presentation;
 /// </summary>
 public partial class LuBoardView : ZoSceneView
 {
-    [FromTemplate] private ZoPrefabPoolManager _poolManager = null!;
+    /// <summary>Else the one that everybody shares.</summary>
+    [FromTemplate] private ZoPrefabPoolManager? _poolManager;
 
     /// <summary>Holds the whole grid.</summary>
     [FromTemplate] private Transform _centering = null!;
@@ -72,6 +73,8 @@ public partial class LuBoardView : ZoSceneView
     public SceneObject? RightRocketPrefab => _rightRocketPrefab;
 
     public SceneObject? UpRocketPrefab => _upRocketPrefab;
+
+    private ZoPrefabPoolManager Pools => _poolManager ??= ZoPrefabPoolManager.Shared ?? throw new InvalidOperationException("There are no pools to take gems from.");
 
     /// <summary>What its groups are named after.</summary>
     protected virtual string ContainerName => "Board";

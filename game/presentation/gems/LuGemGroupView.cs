@@ -55,6 +55,8 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
 
     public int GetNumberOfPieces() => _pieces.Count;
 
+    internal LuGemPiece GetPiece(int index) => _pieces[index];
+
     public LuGemPieceView GetViewForPieceIndex(int index) => _pieceViews[index];
 
     public LuGemPieceView? GetViewForPiece(LuGemPiece piece) => _pieces.IndexOf(piece) is >= 0 and var index ? _pieceViews[index] : null;

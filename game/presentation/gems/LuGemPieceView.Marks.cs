@@ -56,7 +56,10 @@ public sealed partial class LuGemPieceView
         _colorLoop.Dispose();
         _colorLoop = null;
         foreach (var (_, indicator) in GetIndicators())
-            indicator.SetToInEnd();
+        {
+            if (indicator.Object.Active)
+                indicator.SetToInEnd();
+        }
         ShowColors(_finalTags);
     }
 

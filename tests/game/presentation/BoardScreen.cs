@@ -1,0 +1,53 @@
+using System.Globalization;
+using System.Linq;
+using Lumbrel.Presentation;
+using Zorlane.Host.Headless;
+
+namespace Lumbrel.Tests.Presentation;
+
+/// <summary>Makes views of a board and of the reels below it, one square for each unit.</summary>
+internal static class BoardScreen
+{
+    private const int Columns = 7;
+
+    public static LuBoardView MakeBoard(HeadlessHost test) => test.Read(Write("LuBoardView", rows: 8, middle: 0, "Square", "")).Get<LuBoardView>()!;
+
+    public static LuReelView MakeReels(HeadlessHost test) => test.Read(Write(
+        "LuReelView", rows: 1, middle: -4.75f, "ReelSquare", """ , "PlacementGuide": "./Guide" """)).Get<LuReelView>()!;
+
+    private static string Write(string view, int rows, float middle, string square, string more)
+    {
+        string squares = string.Join(", ", new[] { "Top", "Middle", "Bottom" }.SelectMany(row => new[] { "Even", "Odd" }, (row, parity) =>
+            $"\"_boardSquare{row}Prefab{parity}\": \"Test/{square}.prefab\""));
+        return $$"""
+            {
+              "name": "{{view}}", "ZoSlider": {},
+              "{{view}}": {
+                "_centering": "./Centering", "_gemViewParent": "./Centering/Gems", "_fakeGemViewParent": "./Centering/Fakes",
+                "_backgroundParent": "./Centering/Squares", "_gemGroupPrefab": "Test/Group.prefab", "MasterSlider": ".", {{squares}},
+                "_boardAligners": [ {{Each(x => $$"""{ "_aligner": [{{Rows(y => $"\"./Centering/Place{x}{y}\"")}}] }""")}} ],
+                "_cellButtons": [ {{Each(x => $$"""{ "_button": [{{Rows(y => $"\"./Centering/Place{x}{y}\"")}}] }""")}} ],
+                "_offBoardAligners": [ {{Each(x => $"\"./Centering/Above{x}\"")}} ],
+                "_boardSquareHighlights": [ { "_tag": "Green", "_prefab": "Test/Mark.prefab" } ],
+                "_redXPrefab": "Test/Mark.prefab", "_columnHighlightPrefab": "Test/Mark.prefab",
+                "_upRocketPrefab": "Test/Rocket.prefab", "_downRocketPrefab": "Test/Rocket.prefab",
+                "_leftRocketPrefab": "Test/Rocket.prefab", "_rightRocketPrefab": "Test/Rocket.prefab"{{more}}
+              },
+              "children": [
+                { "name": "Centering", "children": [
+                  { "name": "Squares" }, { "name": "Gems" }, { "name": "Fakes" },
+                  {{Each(x => Rows(y => $$"""{ "name": "Place{{x}}{{y}}", "at": {{Place(x, y)}}, "PickArea": {}, "Zo2DColliderButton": {} }"""))}},
+                  {{Each(x => $$"""{ "name": "Above{{x}}", "at": {{Place(x, -1)}} }""")}}
+                ] },
+                { "name": "Guide", "LuGemPlacementGuide": { "_animator": ".", "_renderer": "." }, "Animator": {}, "Picture": {} }
+              ]
+            }
+            """;
+
+        static string Each(Func<int, string> column) => string.Join(", ", Enumerable.Range(0, Columns).Select(column));
+
+        string Rows(Func<int, string> square) => string.Join(", ", Enumerable.Range(0, rows).Select(square));
+
+        string Place(int x, int y) => string.Create(CultureInfo.InvariantCulture, $"[{x - (Columns - 1) / 2}, {middle + (rows - 1) / 2f - y}]");
+    }
+}

@@ -1,0 +1,77 @@
+using System.Linq;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Engine.Storage;
+using Zorlane.Host;
+using Zorlane.Host.Headless;
+using LuDefinitionTableGems = Lumbrel.Data.LuDefinitionTableGems;
+using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
+
+namespace Lumbrel.Tests.Presentation;
+
+/// <summary>A host with the plain templates of the test package and a pool, stepped at sixteen frames a second, so that times add up exactly.</summary>
+public abstract class ViewTest
+{
+    protected const double Frame = 0.0625;
+
+    protected HeadlessHost Test { get; private set; } = null!;
+
+    [SetUp]
+    public void StartHost()
+    {
+        Test = TestPackage.Restart();
+        ZoAssetBundleManager.Instance.LoadFromCache("test", includeDependencies: true);
+        Test.Read("""{ "name": "Pools", "ZoPrefabPoolManager": {} }""").Get<ZoPrefabPoolManager>()!.DisablePoolContainer();
+        ZoSoundManager.Touch();
+        Step();
+    }
+
+    [TearDown]
+    public void NothingWentWrong() => Assert.That(Test.Errors, Is.Empty);
+
+    protected static LuGemPiece MakePiece(Prototype prototype) => LuDefinitionTableGems.Instance.MakeGem(prototype);
+
+    /// <summary>The first is the topmost.</summary>
+    protected static LuGemGroup MakeGroup(params Prototype[] pieces)
+    {
+        var group = new LuGemGroup();
+        foreach (var prototype in pieces.Reverse())
+            group.AddPiece(MakePiece(prototype));
+        return group;
+    }
+
+    protected void Step(int frames = 1) => Test.Step(frames, Frame);
+
+    protected SceneObject Take(string template) => ZoPrefabPoolManager.Shared!.GetFromPool(Load<SceneObject>(template), Test.Read("{}").Transform);
+
+    protected T Load<T>(string file) where T : HostObject => Test.Host.Assets.Load<T>("Assets/Test/" + file)!;
+
+    protected LuGemGroupView Show(params Prototype[] pieces)
+    {
+        var view = Take("Group.prefab").Get<LuGemGroupView>()!;
+        view.RenderGem(MakeGroup(pieces));
+        return view;
+    }
+
+    /// <summary>Steps until the instruction is done and answers the frames that it took.</summary>
+    protected int Await(ZoYieldInstruction wait)
+    {
+        int frames = 0;
+        bool isDone = false;
+        ZoMasterLoopRunner.Instance.StartLoop(Wait, "Test", immediateFirstStep: true, ZoLoopPhase.Update);
+        while (!isDone && frames < 200)
+        {
+            Step();
+            frames++;
+        }
+        return isDone ? frames : throw new TimeoutException("It never ended.");
+
+        IEnumerator<ZoYieldInstruction?> Wait()
+        {
+            yield return wait;
+            isDone = true;
+        }
+    }
+}
