@@ -58,8 +58,9 @@ public sealed class BoardViewTests : ViewTest
     public void FrameAtRestAllocatesNothing()
     {
         var reels = BoardScreen.MakeReels(Test);
-        var game = new TestBoard(PlayedGame.Load("Plain"), seed: 1);
-        Render(game.Board);
+        var game = new PlayedGame(PlayedGame.Load("Plain"), seed: 1);
+        game.Spin();
+        Render(game.Logic.Board);
         reels.RenderBoard(game.Logic.Reels, default);
         Step(200);
         long before = GC.GetAllocatedBytesForCurrentThread();
