@@ -45,6 +45,7 @@ catch (InvalidOperationException e)
 
 using (window)
 {
+    window.ShowIcon(Path.Combine(package, "icon.png"));
     using var log = LogFile.Open(data);
     var card = new GlRenderer(window.Gl, window.Pacer.Show);
     IRenderer renderer = options.Picture is null ? card : new PictureTaker(card, options.Picture, options.After);

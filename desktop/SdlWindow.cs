@@ -77,6 +77,16 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         }
     }
 
+    /// <summary>For the title bar and the list of windows; a file that isn't there changes nothing.</summary>
+    public void ShowIcon(string file)
+    {
+        SDL_Surface* icon = SDL_LoadPNG(file);
+        if (icon == null)
+            return;
+        SDL_SetWindowIcon(_window, icon);
+        SDL_DestroySurface(icon);
+    }
+
     public void Take(List<WindowEvent> events)
     {
         // Nothing is drawn then, so nothing else makes the game wait.

@@ -31,7 +31,7 @@ int MakePackage()
     long started = Stopwatch.GetTimestamp();
     var workshop = new Workshop(assets, package, cache: package + ".cache");
     var faults = workshop.Run(
-        [new SoundStep(assets), new PictureStep(), new FontStep(Setting("Fonts")), new TextStep(), new CopyStep()],
+        [new SoundStep(assets), new PictureStep(), new IconStep(), new FontStep(Setting("Fonts")), new TextStep(), new CopyStep()],
         [new AtlasStep()],
         [new BundleStep()],
         [new ListStep()],
