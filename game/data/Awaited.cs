@@ -5,8 +5,3 @@ namespace Lumbrel.Data;
 // Names whose real types are on their way. Whoever brings one in deletes it here.
 
 public sealed class LuLocalNotifications() : ZoClientConfigFile("LocalNotifications", "Config");
-
-public static class LuTutorialBubble
-{
-    public enum AlignmentOrigin { Center, MidTop, MidBottom }
-}

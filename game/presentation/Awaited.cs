@@ -201,38 +201,6 @@ public sealed class LuSpinCountAnimator : LuStateAnimator<LuSpinCountAnimator.An
     }
 }
 
-public sealed class LuTutorialBubbleManager : ZoSceneView
-{
-    public IZoButton? ContinueButton => null;
-
-    public void RunTalkBubble(LuConfigTalkBubble nextBubble, string eventName) { }
-
-    public void InstantHideBubbles() { }
-
-    protected override void DoAwake() { }
-}
-
-public sealed class LuBackgroundView : ZoSceneView
-{
-    [FromTemplate] public Director? SkyScrollPlayableDirector;
-    [FromTemplate] public LuPuzzleCameraAnimator? CameraAnimator;
-
-    protected override void DoAwake() { }
-}
-
-public sealed class LuPuzzleCameraAnimator : LuStateAnimator<LuPuzzleCameraAnimator.AnimationState>
-{
-    [FromTemplate]
-    public ZoPlayableAnimationData StopShaking, HammerImpact, ReelBlastImpact, HorizontalRocketLaunch, VerticalRocketLaunch, DynamiteLaunch, WideHorizontalLaunch, WideVerticalLaunch,
-        WideDynamiteLaunch, PlusLaunch, WidePlusLaunch, SuperwildDetonate;
-
-    public enum AnimationState
-    {
-        StopShaking, HammerImpact, ReelBlastImpact, HorizontalRocketLaunch, VerticalRocketLaunch, DynamiteLaunch, WideHorizontalLaunch, WideVerticalLaunch,
-        WideDynamiteLaunch, PlusLaunch, WidePlusLaunch, SuperwildDetonate,
-    }
-}
-
 public sealed class LuScreenTransitionView : ZoSceneView
 {
     public void SetToClosed() { }

@@ -1,3 +1,4 @@
+using Lumbrel.Presentation;
 using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;

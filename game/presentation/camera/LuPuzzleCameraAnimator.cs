@@ -1,0 +1,25 @@
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Moves the camera when something hits hard. Every state ends at rest.</summary>
+public sealed class LuPuzzleCameraAnimator : LuStateAnimator<LuPuzzleCameraAnimator.AnimationState>
+{
+    [FromTemplate]
+    public ZoPlayableAnimationData StopShaking, HammerImpact, ReelBlastImpact, HorizontalRocketLaunch, VerticalRocketLaunch, DynamiteLaunch,
+        WideHorizontalLaunch, WideVerticalLaunch, WideDynamiteLaunch, PlusLaunch, WidePlusLaunch, SuperwildDetonate;
+
+    public enum AnimationState
+    {
+        StopShaking, HammerImpact, ReelBlastImpact, HorizontalRocketLaunch, VerticalRocketLaunch, DynamiteLaunch,
+        WideHorizontalLaunch, WideVerticalLaunch, WideDynamiteLaunch, PlusLaunch, WidePlusLaunch, SuperwildDetonate,
+    }
+
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        if (Object.Get<ZoSlider>() is null)
+            Object.Add<ZoSlider>();
+    }
+}
