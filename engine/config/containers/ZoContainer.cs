@@ -41,6 +41,8 @@ public abstract class ZoContainer<T> : ZoValue<T>, IZoValueContainer
 
     public virtual string GetSummaryString() => "";
 
+    public override string ToString() => IsNull ? "[null]" : Count + (Count == 1 ? " entry" : " entries");
+
     /// <summary>Whoever is called back may change the container, so the walk goes over a copy.</summary>
     public bool IterateValues(ZoValueIteratorDelegate valueDelegate)
     {

@@ -39,7 +39,11 @@ public partial class ZoDictionary<TValue> : ZoContainer<ZoTable<TValue>?>, IZoDi
         set => Set(key, (TValue)value, ZoValueSource.Undefined, definesParent: true);
     }
 
-    bool IZoDictionary.IgnoreSyncMetadata { get; set; }
+    bool IZoDictionary.IgnoreSyncMetadata
+    {
+        get => false;
+        set { }
+    }
 
     /// <summary>The children to read; a dictionary that a layer made undefined has none.</summary>
     private ZoTable<TValue> Table => Value ?? _nothing;

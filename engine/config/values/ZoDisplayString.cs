@@ -10,6 +10,10 @@ public class ZoDisplayString : ZoDictionary, IZoDisplayText
     protected readonly ZoReadOnlyString _textKey = new(ZoValidityChecks.Optional);
     protected readonly ZoReadOnlyString _fieldKey = new(ZoValidityChecks.Optional);
 
+    // For editing tools, which suggest a key; the game reads neither.
+    private object? _keySuggestion;
+    private Func<object?>? _keySuggestionDelegate;
+
     public ZoDisplayString(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)
     {
     }
@@ -73,6 +77,10 @@ public class ZoDisplayString : ZoDictionary, IZoDisplayText
     public void ApplyModifiedProperties(object? parentFile)
     {
     }
+
+    public void SetKeySuggestion(object? suggestion) => _keySuggestion = suggestion;
+    public void SetKeySuggestionDelegate(Func<object?>? suggest) => _keySuggestionDelegate = suggest;
+    public object? EditorOnly_GetSuggestion() => null;
 
     /// <summary>Always writes the whole record, and gives the text a key of its own when it has none.</summary>
     public override ZoJsonNode? Encode(ZoValueSource source)

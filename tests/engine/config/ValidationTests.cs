@@ -19,6 +19,7 @@ public sealed class ValidationTests
         new(new ZoStringSet(["a", "b"]).Take("\"d\""), ZoValidStatus.CustomError, "Value does not exist in the string set: d"),
         new(new ZoTimeSpan(TimeSpan.FromHours(2), new ZoTimeSpanValidator(TimeSpan.FromMinutes(1), TimeSpan.FromHours(1))), ZoValidStatus.CustomError, "02:00:00 > 01:00:00"),
         new(new ZoList<ZoInt>(new ZoValidator(1, 3)).Take("[]"), ZoValidStatus.Valid, "Is valid"),
+        new(new ZoList<ZoInt>(new ZoValidator(1, 3)).Take("[1,2,3,4]"), ZoValidStatus.GreaterThanMaximum, "4 entries > 3"),
         new(new ZoEditableDictionary<ZoInt>().Take("""{"RenameThisKey":1}"""), ZoValidStatus.CustomError, "Please rename the placeholder key: 'RenameThisKey'"),
         new(new ZoOrderedSet<Part>().Take("""[{"Name":"a"},{"Name":"a"}]"""), ZoValidStatus.CustomError, "Key a is not unique.  Duplicate found at index=1"),
     ];
