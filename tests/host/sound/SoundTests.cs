@@ -171,4 +171,28 @@ public sealed class SoundTests
         for (int i = loops ? 0 : 500 * channels; i < decoded.Length - (loops ? 0 : 500 * channels); i++)
             Assert.That(decoded[i] / 32767f, Is.EqualTo(samples[i]).Within(0.03f), $"sample {i}");
     }
+
+    private sealed class NoDevice : ISoundOutput
+    {
+        public void Start(FillSamples fill) { }
+        public void Stop() { }
+    }
+
+    [Test]
+    public void WithoutADeviceSoundsEndOnTimeAllTheSame()
+    {
+        _test.Dispose();
+        var window = new HeadlessWindow(100, 100);
+        string folder = TestContext.CurrentContext.WorkDirectory;
+        using var host = new GameHost(new HostDevices(window, new HeadlessRenderer(window), new NoDevice(), folder, folder, folder) { Log = TextWriter.Null });
+        var voice = host.Scenes.Create("Voice").Add<Voice>();
+        voice.Sound = Flat(SoundFile.Rate);
+        voice.Play();
+        for (int i = 0; i < 90; i++)
+        {
+            Assert.That(voice.IsPlaying, Is.EqualTo(i <= 60), $"frame {i}");
+            host.Step(1 / 60.0);
+        }
+        Assert.That(host.Audio.Now, Is.EqualTo(1.5).Within(0.001));
+    }
 }
