@@ -53,6 +53,47 @@ internal sealed class PlayedGame
         return "spin";
     }
 
+    /// <summary>Runs some of the start boosts.</summary>
+    public void ApplyBoosts()
+    {
+        foreach (var boost in (ReadOnlySpan<Func<LuMoveResults>>)[Logic.RunStartBomb, Logic.RunStartRockets, Logic.RunStartBurst, Logic.RunStartSuperwild])
+        {
+            if (_choices.Range(0, 4) == 0)
+                Show(boost());
+        }
+    }
+
+    /// <summary>Now and then uses the hammer, the shifter, or combines what stands beside a tappable piece.</summary>
+    public void TryTrick()
+    {
+        var square = new ZoPointInt2d(_choices.Range(0, 7), _choices.Range(0, 8));
+        switch (_choices.Range(0, 10))
+        {
+            case 0 when Logic.IsHammerable(square):
+                Show(Logic.UseHammer(square));
+                Drop();
+                Settle();
+                break;
+            case 1 when Logic.Reels.GetGemAt(square.X, 0, 0) is not null:
+                Show(Logic.UseShifter(square, new ZoPointInt2d(_choices.Range(0, 7), 0)));
+                break;
+            case 2 when Logic.TryToCombinePowerups(new ZoPointInt3d(square.X, square.Y, 0)) is { } combined:
+                Show(combined);
+                if (Logic.RunCombinedSuperwild(new ZoPointInt3d(square.X, square.Y, 0)) is { } converted)
+                {
+                    Show(converted);
+                    Show(Logic.FireConvertedPowerups());
+                }
+                else
+                {
+                    Show(Logic.FirePowerup([square]));
+                }
+                Drop();
+                Settle();
+                break;
+        }
+    }
+
     public void Tap(ZoPointInt2d square)
     {
         if (Logic.IsTappable(square))
