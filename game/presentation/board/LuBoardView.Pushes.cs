@@ -6,11 +6,10 @@ namespace Lumbrel.Presentation;
 /// <summary>Gems that are pushed out of their place push the next ones.</summary>
 public partial class LuBoardView
 {
-    /// <summary>How far a gem may leave the middle of its square, in squares.</summary>
-    private const float Reach = 0.25f;
+    private const float Reach = LuMatchController.PhysicsMaxGemOffset;
 
     /// <summary>Each of three neighbours gets a third of what isn't lost.</summary>
-    private const float PassedOn = 0.75f / 3f;
+    private const float PassedOn = LuMatchController.PhysicsCollisionDamping / 3f;
 
     protected override void OnFixedStep() => PassPushesOn();
 

@@ -51,10 +51,10 @@ public sealed partial class LuGemPieceView
     /// <summary>Ends a change of colours at once, as it would have ended.</summary>
     private void FinishColors()
     {
-        if (_colorLoop is null)
+        bool isUnfinished = _colorLoop is { Stopped: false };
+        End(ref _colorLoop);
+        if (!isUnfinished)
             return;
-        _colorLoop.Dispose();
-        _colorLoop = null;
         foreach (var (_, indicator) in GetIndicators())
         {
             if (indicator.Object.Active)
@@ -94,10 +94,15 @@ public sealed partial class LuGemPieceView
         SetMeter(CooldownMeter, ref _fillCooldownLoop, delay > 0 ? piece.TimeUntilAction / (float)delay : 0f);
     }
 
-    private static void SetMeter(Picture? meter, ref ZoLoopHandle? loop, float ratio)
+    private static void End(ref ZoLoopHandle? loop)
     {
         loop?.Dispose();
         loop = null;
+    }
+
+    private static void SetMeter(Picture? meter, ref ZoLoopHandle? loop, float ratio)
+    {
+        End(ref loop);
         if (meter is not null)
             meter.Fill = ratio;
     }
@@ -106,7 +111,7 @@ public sealed partial class LuGemPieceView
     {
         if (meter is null)
             return;
-        loop?.Dispose();
+        End(ref loop);
         loop = StartLoop(() => FillMeter(meter, ratio, delay), loopTag, immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
     }
 

@@ -14,6 +14,7 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
     /// <summary>Of the wobble, as a share of the normal size.</summary>
     private float _maxAmplitude;
 
+    private bool _isSquishing;
     private bool _gettingTaller;
     private float _landingTime = NotFalling;
     private float _fallingStartTime = NotFalling;
@@ -27,6 +28,7 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
     public void Animate(float dropTime, LuGemSquishSettings settings, float distanceFactor)
     {
         _settings = settings;
+        _isSquishing = true;
         _distanceFactor = distanceFactor;
         Transform.LocalScale = Vector3.One;
         _fallingStartTime = Host.Clock.Now;
@@ -56,16 +58,17 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
     /// <summary>Whoever gets the gem from the pool next finds it in shape.</summary>
     protected override void OnSwitchedOff()
     {
+        if (!_isSquishing)
+            return;
         StopUpdateLoop();
-        _landingTime = NotFalling;
-        Transform.LocalScale = Vector3.One;
+        Rest();
     }
 
     private ZoYieldInstruction Wobble()
     {
         if (_maxAmplitude < LeastAmplitude)
         {
-            Transform.LocalScale = Vector3.One;
+            Rest();
             return ZoYield.Stop;
         }
         float seconds = Host.Clock.Delta;
@@ -78,6 +81,13 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
             step = -step;
         Transform.LocalScale = new Vector3(scale.X - step, scale.Y + step, 1f);
         return ZoYield.Continue;
+    }
+
+    private void Rest()
+    {
+        _isSquishing = false;
+        _landingTime = NotFalling;
+        Transform.LocalScale = Vector3.One;
     }
 
     /// <param name="share">Taller and thinner by this share of its size.</param>
