@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 
@@ -16,15 +17,8 @@ public sealed partial class Display
     {
         if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable(Variable) is { Length: > 0 })
             return;
-        try
-        {
-            _own = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x1024x24 -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true });
-        }
-        catch (System.ComponentModel.Win32Exception)
-        {
-            Assert.Ignore("There is no display, and Xvfb isn't installed: the window tests are skipped.");
-        }
-        Set($":{_own!.StandardOutput.ReadLine()}");
+        _own = TryStart("Xvfb", "-displayfd 1 -screen 0 1280x1024x24 -nolisten tcp");
+        Set($":{_own.StandardOutput.ReadLine()}");
     }
 
     [OneTimeTearDown]
@@ -34,6 +28,20 @@ public sealed partial class Display
             return;
         _own.Kill();
         _own.Dispose();
+    }
+
+    /// <summary>Where the program isn't installed, the test is skipped.</summary>
+    internal static Process TryStart(string program, string words)
+    {
+        try
+        {
+            return Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        }
+        catch (Win32Exception)
+        {
+            Assert.Ignore($"{program} isn't installed, so this window test is skipped.");
+            throw;
+        }
     }
 
     /// <summary>For the processes that tests start and, since .NET keeps its own list, for the libraries in this one.</summary>

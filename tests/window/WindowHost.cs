@@ -74,7 +74,7 @@ internal sealed class WindowHost : IDisposable
     {
         var pixels = at is null ? Vector2.Zero : Host.Screen.Find(at.Transform);
         string filled = commands.Replace("XY", string.Create(CultureInfo.InvariantCulture, $"{(int)pixels.X} {Host.Screen.Height - (int)pixels.Y}"), StringComparison.Ordinal);
-        using var player = Process.Start("xdotool", $"search --name \"^{Title}$\" {filled}");
+        using var player = Display.TryStart("xdotool", $"search --name \"^{Title}$\" {filled}");
         while (!player.HasExited)
             Step();
         Assert.That(player.ExitCode, Is.Zero);
