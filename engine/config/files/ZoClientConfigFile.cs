@@ -43,7 +43,7 @@ public abstract class ZoClientConfigFile : ZoConfigFile
     /// <summary>Unset when the file has no GUID. Looked up late, so that making a file object needs no lookup table.</summary>
     public ZoHostFilePath DownloadedPathWithGuid
     {
-        get => _downloadedPathWithGuid ??= ZoAssetDatabase.FileNameToGuid(Key) is { } guid ? CreateDownloadedFilePath(guid) : default;
+        get => _downloadedPathWithGuid ??= ZoAssetDatabase.FileNameToGuid(Key) is { } guid && ZoConfigUtils.IsFileName(guid) ? CreateDownloadedFilePath(guid) : default;
         set => _downloadedPathWithGuid = value;
     }
 

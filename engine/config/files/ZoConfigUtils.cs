@@ -57,9 +57,10 @@ public static class ZoConfigUtils
         container.AsContainer.CustomMerge(fresh);
     }
 
-    /// <summary>A name that content gives to a file. One that would lead into another folder raises.</summary>
+    /// <summary>Whether a name that content gives to a file stays in its folder.</summary>
+    public static bool IsFileName(string? name) =>
+        !string.IsNullOrEmpty(name) && name.AsSpan().IndexOfAny("/\\\0") < 0 && !name.Contains("..", StringComparison.Ordinal);
+
     public static string CheckFileName(string? name) =>
-        string.IsNullOrEmpty(name) || name.AsSpan().IndexOfAny("/\\:\0") >= 0 || name.Contains("..", StringComparison.Ordinal)
-            ? throw new ZoValidationException("Not a file name: \"" + name + "\", expected one without folders")
-            : name;
+        IsFileName(name) ? name! : throw new ZoValidationException("Not a file name: \"" + name + "\", expected one without folders");
 }

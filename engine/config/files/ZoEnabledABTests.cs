@@ -43,10 +43,10 @@ public sealed class ZoEnabledABTests : ZoSingletonClientConfigFile<ZoEnabledABTe
 
     private void AddTest(ZoClientConfigFileAsset<ZoABTest> reference)
     {
-        if (reference.IsNullReference())
+        if (!ZoConfigUtils.IsFileName(reference.Guid))
             return;
 
-        ZoAssetDatabaseLookupTable.Instance.AddDynamicallyCreatedFile(reference.Guid!, ZoConfigUtils.CheckFileName(reference.Guid), FileExtension);
+        ZoAssetDatabaseLookupTable.Instance.AddDynamicallyCreatedFile(reference.Guid!, reference.Guid!, FileExtension);
         if (reference.Value is not { SegmentId.Value: { } segment } test)
             return;
 
@@ -63,7 +63,7 @@ public sealed class ZoEnabledABTests : ZoSingletonClientConfigFile<ZoEnabledABTe
 
     private void AddVariant(ZoABVariant variant)
     {
-        if (variant.MapsToGuid.Value is not { } file || variant.VariantGuid.Value is not { } guid)
+        if (variant.MapsToGuid.Value is not { } file || variant.VariantGuid.Value is not { } guid || !ZoConfigUtils.IsFileName(guid))
             return;
         if (!_variantMap.TryGetValue(file, out var variants))
             _variantMap[file] = variants = [];

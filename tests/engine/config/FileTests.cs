@@ -47,18 +47,19 @@ public sealed class FileTests
     [Test]
     public void VariantsOfTestsLieOnTop()
     {
-        const string tests = """{"Tests":["config-testa","config-testb","config-testc","config-missing"]}""";
+        const string tests = """{"Tests":["config-testa","config-testb","config-testc","config-testd","config-missing","/rooted"]}""";
         using var package = new TestPackage(
             (LevelA, """{"Moves":10,"Name":"package"}"""),
             ("BuildArtifacts/EnabledABTests", tests),
             ("Config/TestA", Test("A", "v1", """{"Moves":11,"Name":"first"}""")),
             ("Config/TestB", Test("B", "v2", """{"Moves":12}""")),
-            ("Config/TestC", Test("B", "v3", """{"Moves":13}""")));
+            ("Config/TestC", Test("B", "v3", """{"Moves":13}""")),
+            ("Config/TestD", Test("D", "/rooted", "null")));
         TestPackage.WriteLocal("Config/PuzzlesTest/LevelA", """{"Moves":5}""");
 
         var level = Load();
         Assert.That((level.Moves.Value, level.Name.Value, level.Moves.Source), Is.EqualTo((12, "first", ZoValueSource.Downloaded)));
-        Assert.That(ZoEnabledABTests.Instance.SegmentIdsAsCsv, Is.EqualTo("A,B"));
+        Assert.That(ZoEnabledABTests.Instance.SegmentIdsAsCsv, Is.EqualTo("A,B,D"));
         Assert.That(package.Lines, Has.Some.Contains("A/B segment is repeated: B"));
     }
 
