@@ -10,9 +10,11 @@ public sealed class LuBoardSquareAnimator : LuStateAnimator<LuBoardSquareAnimato
     [FromTemplate]
     public ZoPlayableAnimationData Visible, Hidden, FadingIn, FadingOut,
         BeingHammered, BeingHammeredCleanup, BeingHammeredRight, BeingHammeredRightCleanup,
-        BeingHinted, BeingHintedIdle, BeingHintedCleanup, HitByBurst, HitBySuperwild,
+        BeingHinted, BeingHintedCleanup, HitByBurst, HitBySuperwild,
         LaserTarget, LaserTargetCleanup, LaserTargetTemporary, ReelLaserGlow, ReelLaserGlowBoosted, ReelLaserHideGlow, ReelLaserHideGlowBoosted,
         Boosting, Boosted, Shot, ShotBoosted, RolledOver, RolledOverCleanup, VictoryMode, VictoryModeIdle, UndoVictoryMode;
+
+    [FromTemplate, MayLoop] public ZoPlayableAnimationData BeingHintedIdle;
 
     [FromTemplate]
     public ZoAudioClip? VisibleAudio, HiddenAudio, FadingInAudio, FadingOutAudio,

@@ -20,18 +20,21 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     [FromTemplate] public ZoSliderSettings? EventBoostSliderSettings;
 
     [FromTemplate]
-    public ZoPlayableAnimationData DroppingIn, DroppingFromMaker, MakingIn, MakingIdle, MakingCleanup,
+    public ZoPlayableAnimationData DroppingIn, DroppingFromMaker, MakingIn, MakingCleanup,
         Dropping, DroppingCleanup, DroppingDiagonalLeftCleanup, DroppingDiagonalRightCleanup, PostDropPresenting,
         IdleBoard, IdleBoardCleanup, IdleReels, SpinningUp, SpunAway, Presenting, Created,
         FullyMatched, FullyMatchedInLock, Damaged, Covered, CoveringLock, HitByBurst, Revealed, RevealedByDamage, Stunned, Destroyed, DestroyedByLava,
-        ShowingPotentialMatch, ShowingPotentialMatchCleanup, BeingHintedForMatch, BeingHintedForMatchIdle, BeingHintedForMatchCleanup,
-        HitBySuperwild, HitBySuperwildCleanup, ShootingTendrils,
-        SelectSuperwildColor, SelectSuperwildColorIdle, SelectSuperwildColorCleanup, SuperwildColorSelected,
+        ShowingPotentialMatchCleanup, BeingHintedForMatch, BeingHintedForMatchIdle, BeingHintedForMatchCleanup,
+        HitBySuperwild, HitBySuperwildCleanup,
+        SelectSuperwildColor, SelectSuperwildColorCleanup, SuperwildColorSelected,
         Generating, GeneratingCleanup, MadeByBoost, MadeByBoostCleanup,
         ActingBetweenTurns, GettingReady, Ready, ReturningToReady, ReturningToIdleBoard,
         PresentGoal, IdleGoal, GoalProgress, GoalComplete,
         ArcingToGoal, FlyingToGoal, FlyingToGoalCleanup, FlyingToNonGoal, FlyingToNonGoalCleanup, ArcingToBurst, FlyingToBurst, FlyingToBurstCleanup,
         FlyingFromSpins, FlyingFromEventBoosts, FlyingFromEventBoostsCleanup;
+
+    // A start always ends these, nobody waits for them.
+    [FromTemplate, MayLoop] public ZoPlayableAnimationData MakingIdle, ShowingPotentialMatch, SelectSuperwildColorIdle, ShootingTendrils;
 
     [FromTemplate]
     public ZoAudioClip? DroppingInAudio, DroppingFromMakerAudio, MakingInAudio, MakingIdleAudio, MakingCleanupAudio,
