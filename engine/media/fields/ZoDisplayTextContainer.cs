@@ -9,5 +9,5 @@ public sealed class ZoDisplayTextContainer : ZoTextChoices
 
     public string? Text => ZoDisplayText.GetLocalizedText(_text, fallbackToEnglish: true);
 
-    public override List<IZoDisplayTextInfo?> GetDisplayTextInfo() => [CreateDisplayTextInfo(_text, new ZoTextKeySuggestion { ItemKey = "" })];
+    public override List<IZoDisplayTextInfo?> GetDisplayTextInfo() => [CreateDisplayTextInfo(_text, itemKey: "")];
 }

@@ -18,6 +18,9 @@ public abstract class ZoTextChoices : ZoEngineBehaviour, IZoLocalizedEngineBehav
     protected IZoDisplayTextInfo? CreateDisplayTextInfo(IZoDisplayText? displayText, IZoTextKeySuggestion keySuggestion) =>
         IZoDisplayTextInfo.Create(displayText, keySuggestion, this);
 
+    protected IZoDisplayTextInfo? CreateDisplayTextInfo(IZoDisplayText? displayText, string itemKey) =>
+        CreateDisplayTextInfo(displayText, new ZoTextKeySuggestion { ItemKey = itemKey });
+
     protected override void DoValidate() { }
 
     protected override void DoAwake() { }

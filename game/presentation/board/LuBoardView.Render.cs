@@ -104,22 +104,12 @@ public partial class LuBoardView
     protected void ShowSquare(int x, int y, bool visible) =>
         _backgrounds[x][y].StartState(visible ? AnimationState.Visible : AnimationState.Hidden, 0f).Dispose();
 
-    private static void DestroyChildren(Transform parent)
-    {
-        for (int i = parent.Children.Count - 1; i >= 0; i--)
-        {
-            var child = parent.Children[i].Object;
-            child.Active = false;
-            child.Destroy();
-        }
-    }
-
     private void Clear()
     {
         // A game that was left in the middle of a move leaves flying pieces and rockets behind.
         ClearFakeViews();
         DestroyAllRockets();
-        DestroyChildren(_backgroundParent);
+        _backgroundParent.DestroyChildren();
         for (int i = _gemViewParent.Children.Count - 1; i >= 0; i--)
         {
             if (Expect(_gemViewParent.Children[i].Object.Get<LuGemGroupView>()) is { } view)

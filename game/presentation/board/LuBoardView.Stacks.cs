@@ -127,7 +127,7 @@ public partial class LuBoardView
         NameFake(gemView);
     }
 
-    public virtual void ClearFakeViews() => DestroyChildren(_fakeGemViewParent);
+    public virtual void ClearFakeViews() => _fakeGemViewParent.DestroyChildren();
 
     private bool Find(LuGemGroup gem, out ZoPointInt3d pos)
     {

@@ -1,0 +1,20 @@
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>How one or more extra turns are written.</summary>
+public sealed class LuExtraTurnLabelTextChoices : ZoTextChoices
+{
+    [FromTemplate] private ZoDisplayText _singularFormat = null!;
+    [FromTemplate] private ZoDisplayText _pluralFormat = null!;
+
+    public string? SingularFormat => _singularFormat.LocalizedText;
+    public string? PluralFormat => _pluralFormat.LocalizedText;
+
+    public override List<IZoDisplayTextInfo?> GetDisplayTextInfo() =>
+    [
+        CreateDisplayTextInfo(_singularFormat, "Singular"),
+        CreateDisplayTextInfo(_pluralFormat, "Plural"),
+    ];
+}

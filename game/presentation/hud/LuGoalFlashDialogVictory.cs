@@ -1,0 +1,3 @@
+namespace Lumbrel.Presentation;
+
+public sealed class LuGoalFlashDialogVictory : LuGoalFlashDialog;

@@ -1,0 +1,74 @@
+using Lumbrel.Data;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>
+/// One condition of a goal: the gem that it is about and how much is still to do. It counts what has arrived on the screen,
+/// which is less than the rules know already.
+/// </summary>
+public sealed class LuGoalListItem : ZoEngineBehaviour
+{
+    [FromTemplate] private SceneObject _groupView = null!;
+    [FromTemplate] private Transform _gemViewRoot = null!;
+    [FromTemplate] private RichLabel _goalStatusText = null!;
+    [FromTemplate] private bool _isVerbose;
+    [FromTemplate] public LuGoalListItemAnimator Animator = null!;
+
+    private float _partialGoalProgress;
+    private LuGemGroupView? _gemView;
+
+    /// <summary>Whether it tells the goal in a sentence.</summary>
+    public bool IsVerbose => _isVerbose;
+
+    public float GetPartialProgress() => _partialGoalProgress;
+
+    public LuGemGroupView? GetGemView() => _gemView;
+
+    public void SetGoal(LuEventCondition goalCondition, int goalNumber)
+    {
+        ZoAssert.AssertIsNotNull(goalCondition);
+        if (goalCondition.GetGemForCondition() is { } gem)
+        {
+            _gemView = ZoPrefabPoolManager.Take(_groupView, _gemViewRoot).Get<LuGemGroupView>()
+                ?? throw new InvalidOperationException($"{_groupView.Name} has no {nameof(LuGemGroupView)} on its root.");
+            _gemView.RenderGem(gem);
+            _gemView.SetNameForPosition("Goal", new ZoPointInt3d(goalNumber, 0, 0));
+        }
+        UpdateGoal(goalCondition);
+    }
+
+    public void UpdateGoal(LuEventCondition goalCondition) => UpdateGoal(goalCondition, goalCondition.GetProgress());
+
+    public void UpdateGoal(LuEventCondition goalCondition, float partialProgress)
+    {
+        _partialGoalProgress = partialProgress;
+        _goalStatusText.Text = goalCondition.GetGoalText(partialProgress, !_isVerbose, LuGameConfig.Instance.LightWeightViewTable);
+    }
+
+    public void IncrementGoal(LuEventCondition goalCondition) => UpdateGoal(goalCondition, _partialGoalProgress + 1f);
+
+    /// <summary>Gives the gem's views back before the item is thrown away.</summary>
+    internal void ReleaseGem()
+    {
+        if (!_gemView.IsAlive())
+            return;
+        _gemView.ClearPieceViews();
+        ZoPrefabPoolManager.Release(_gemView.Object);
+        _gemView = null;
+    }
+
+    protected override void DoValidate()
+    {
+        ZoAssert.AssertIsNotNull(_groupView, "Empty 'Group View' field in inspector");
+        ZoAssert.AssertIsNotNull(_gemViewRoot, "Empty 'Gem View Root' field in inspector");
+        ZoAssert.AssertIsNotNull(_goalStatusText, "Empty 'Goal Status Text' field in inspector");
+        ZoAssert.AssertIsNotNull(Animator, "Empty 'Animator' field in inspector");
+    }
+
+    protected override void DoAwake() { }
+
+    protected override void DoStart() { }
+}

@@ -1,0 +1,23 @@
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>What to say about how much of a goal is left.</summary>
+public sealed class LuGoalsNeededTextChoices : ZoTextChoices
+{
+    [FromTemplate] private ZoDisplayText _manyGoalsNeededText = null!;
+    [FromTemplate] private ZoDisplayText _someGoalsNeededText = null!;
+    [FromTemplate] private ZoDisplayText _fewGoalsNeededText = null!;
+
+    public string? ManyGoalsNeededText => _manyGoalsNeededText.LocalizedText;
+    public string? SomeGoalsNeededText => _someGoalsNeededText.LocalizedText;
+    public string? FewGoalsNeededText => _fewGoalsNeededText.LocalizedText;
+
+    public override List<IZoDisplayTextInfo?> GetDisplayTextInfo() =>
+    [
+        CreateDisplayTextInfo(_manyGoalsNeededText, "ManyGoalsNeeded"),
+        CreateDisplayTextInfo(_someGoalsNeededText, "SomeGoalsNeeded"),
+        CreateDisplayTextInfo(_fewGoalsNeededText, "FewGoalsNeeded"),
+    ];
+}

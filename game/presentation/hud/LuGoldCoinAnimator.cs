@@ -1,0 +1,75 @@
+using System.Numerics;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Throws a coin up, and from where it falls flies it to a place.</summary>
+public sealed class LuGoldCoinAnimator : LuStateAnimator<LuGoldCoinAnimator.AnimationState>
+{
+    [FromTemplate] public ZoSlider? MasterSlider;
+    [FromTemplate] public ZoSliderSettings SpinsSliderSettings = null!;
+
+    /// <summary>The throw's speed to the side is drawn between this and the same to the left.</summary>
+    [FromTemplate] private float _xInitialVelocity;
+
+    [FromTemplate] private float _yInitialVelocity;
+    [FromTemplate] private float _gravity;
+
+    /// <summary>In seconds, until the coin turns to its destination.</summary>
+    [FromTemplate] private float _duration;
+
+    [FromTemplate] public ZoPlayableAnimationData Arcing, Flying, Arrived;
+    [FromTemplate] public ZoAudioClip? ArcingAudio, FlyingAudio, ArrivedAudio;
+
+    private Vector3 _destination;
+
+    public enum AnimationState { Arcing, Flying, Arrived }
+
+    /// <summary>The answer is done when the coin has arrived.</summary>
+    public ZoYieldInstruction ArcAndSlideTo(Vector3 destination)
+    {
+        _destination = destination;
+        return ZoYield.WaitForLoop(UpdateArc, "Update Arc");
+    }
+
+    /// <summary>Sets off and answers the seconds that the way takes.</summary>
+    public float SlideTo(Vector3 destination)
+    {
+        MasterSlider!.ApplySettings(SpinsSliderSettings);
+        MasterSlider.SlideTo(destination.X, destination.Y);
+        return MasterSlider.GetRemainingSlideTime();
+    }
+
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        MasterSlider ??= Object.Get<ZoSlider>() ?? Object.Add<ZoSlider>();
+    }
+
+    protected override void OnStateWanted(AnimationState state, ZoPlayableAnimation animation)
+    {
+        if (state != AnimationState.Arrived)
+            animation.FitTo(state == AnimationState.Arcing ? _duration : MasterSlider!.GetRemainingSlideTime());
+    }
+
+    private IEnumerator<ZoYieldInstruction> UpdateArc()
+    {
+        StartState(AnimationState.Arcing, 0f).Dispose();
+        var velocity = new Vector2(_xInitialVelocity * (2f * Host.Random.NextSingle() - 1f), _yInitialVelocity);
+        for (float remaining = _duration; remaining > 0f; remaining -= Host.Clock.Delta)
+        {
+            var step = velocity * Host.Clock.Delta;
+            Transform.LocalPosition += Vector3.Transform(new Vector3(step, 0f), Transform.LocalRotation);
+            velocity.Y -= _gravity * Host.Clock.Delta;
+            yield return ZoYield.Continue;
+        }
+
+        SlideTo(_destination);
+        StartState(AnimationState.Flying, 0f).Dispose();
+        while (MasterSlider!.IsSliding())
+            yield return ZoYield.Continue;
+        yield return StartState(AnimationState.Arrived, 0f);
+    }
+}

@@ -1,0 +1,91 @@
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>
+/// Frames the board while a puzzle is played: goals, score, time and pause above it, spins and tricks below. It only shows;
+/// the states decide what a button does and when it may be pressed.
+/// </summary>
+public sealed partial class LuPuzzleHudView : ZoSceneView
+{
+    [FromTemplate] private LuGoalList _goalList = null!;
+    [FromTemplate] private ZoButton _goalListButton = null!;
+    [FromTemplate] private RichLabel _levelNumberLabel = null!;
+    [FromTemplate] public LuLevelNumberTextChoices LevelNumberTextChoices = null!;
+    [FromTemplate] private LuScoreView _scoreView = null!;
+    [FromTemplate] private ZoButton _scoreViewButton = null!;
+    [FromTemplate] private LuInOutAnimator _bottomHudAnimator = null!;
+    [FromTemplate] private LuInOutAnimator _topHudAnimator = null!;
+    [FromTemplate] private ZoButton _pauseButton = null!;
+    [FromTemplate] private ZoButton _resumeButton = null!;
+    [FromTemplate] private SceneObject _pauseResumePanel = null!;
+    [FromTemplate] public LuPuzzleTimerView PuzzleTimer = null!;
+
+    // What a tutorial leaves light when it darkens the screen.
+    [FromTemplate] public SceneObject SpinButtonCutout = null!;
+    [FromTemplate] public SceneObject GoalPanelCutout = null!;
+    [FromTemplate] public SceneObject HammerTrickCutout = null!;
+    [FromTemplate] public SceneObject ShifterTrickCutout = null!;
+
+    /// <summary>What a level's events may let happen here, by number.</summary>
+    [FromTemplate] public LuListBasedAnimator ListAnimator = null!;
+
+    [FromTemplate] public LuBoostAnimator BoostAnimator = null!;
+    [FromTemplate] private Transform _eventBoostPresentContainer = null!;
+    [FromTemplate] private LuInOutAnimator _eventBoostPresentAnimator = null!;
+    [FromTemplate] private Transform _eventBoostStartLocation = null!;
+    [FromTemplate] private Transform _eventBoostUnlockContainer = null!;
+    [FromTemplate] private LuInOutAnimator _eventBoostUnlockAnimator = null!;
+
+    public LuGoalList GoalList => _goalList;
+    public IZoButton GoalListButton => _goalListButton;
+    public RichLabel LevelNumberLabel => _levelNumberLabel;
+    public LuScoreView ScoreView => _scoreView;
+    public IZoButton ScoreViewButton => _scoreViewButton;
+    public LuInOutAnimator BottomHudAnimator => _bottomHudAnimator;
+    public LuInOutAnimator TopHudAnimator => _topHudAnimator;
+    public IZoButton PauseButton => _pauseButton;
+    public IZoButton ResumeButton => _resumeButton;
+    public SceneObject PauseResumePanel => _pauseResumePanel;
+    public Transform EventBoostPresentContainer => _eventBoostPresentContainer;
+    public LuInOutAnimator EventBoostPresentAnimator => _eventBoostPresentAnimator;
+    public Transform EventBoostStartLocation => _eventBoostStartLocation;
+    public Transform EventBoostUnlockContainer => _eventBoostUnlockContainer;
+    public LuInOutAnimator EventBoostUnlockAnimator => _eventBoostUnlockAnimator;
+
+    /// <summary>All but the spin button, which has its own switch.</summary>
+    public override void EnableButtons()
+    {
+        foreach (var button in Buttons)
+        {
+            if (button != SpinButton)
+                button.interactable = true;
+        }
+    }
+
+    protected override void DoAwake()
+    {
+        Expect(
+            _goalList, SpinButtonCutout, GoalPanelCutout, HammerTrickCutout, ShifterTrickCutout, _spinButton, _spinButtonAnimator, _spinButtonActivateAudio,
+            _spinCountLabel, _spinCountAnimator, _spinButtonLabel, _payForSpinsAnimator, _payForSpinsButton, _endButton, _paySpinLabel, _paySpinButtonObj,
+            _bottomHudAnimator, _topHudAnimator, _levelNumberLabel, LevelNumberTextChoices, _shifterButton, _shifterCountLabel, _shifterCountBacking,
+            _shifterPlusIcon, _hammerButton, _hammerCountLabel, _hammerCountBacking, _hammerPlusIcon, PuzzleTimer, _pauseButton, _pauseResumePanel,
+            _resumeButton, _scoreViewButton, _goalListButton);
+        foreach (var button in (ReadOnlySpan<IZoButton>)[
+            _scoreViewButton, _goalListButton, _spinButton, _shifterButton, _hammerButton, _pauseButton, _resumeButton, _endButton, _payForSpinsButton])
+        {
+            RegisterButton(button);
+        }
+        Expect(
+            ListAnimator, _eventBoostPresentContainer, _eventBoostPresentAnimator, _eventBoostStartLocation, _eventBoostUnlockContainer,
+            _eventBoostUnlockAnimator);
+    }
+
+    private static void Expect(params ReadOnlySpan<object?> parts)
+    {
+        foreach (object? part in parts)
+            ZoAssert.AssertIsNotNull(part);
+    }
+}

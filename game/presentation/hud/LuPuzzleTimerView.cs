@@ -1,0 +1,150 @@
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Counts a puzzle's five minutes down, warns at each full minute and ticks in the last seconds.</summary>
+public sealed class LuPuzzleTimerView : ZoEngineBehaviour
+{
+    private const int InitialSeconds = 300;
+    private const int SecondsPerMinute = 60;
+
+    [FromTemplate] private RichLabel _text = null!;
+    [FromTemplate] private RichLabel _warningText = null!;
+    [FromTemplate] private LuInOutAnimator _warningAnimator = null!;
+    [FromTemplate] private LuLevelTimerTextChoices _textChoices = null!;
+    [FromTemplate] private int _secondsToTick = 10;
+    [FromTemplate] private ZoAudioClip? _tickSound;
+    [FromTemplate] private ZoAudioClip? _doneSound;
+
+    private float _endTime;
+    private float _pausedTime;
+    private int _lastDisplayedSeconds;
+    private int _lastDisplayedMinutes;
+    private bool _hasStarted;
+    private ZoLoopHandle? _updateHandle;
+    private ZoLoopHandle? _warningHandle;
+
+    public LuInOutAnimator WarningAnimator => _warningAnimator;
+
+    public bool IsPaused { get; private set; }
+
+    private float Now => Host.Clock.Now;
+
+    /// <summary>Shows the full time and waits to be started.</summary>
+    public void ResetTimer()
+    {
+        StopCounting();
+        EndLoop(ref _warningHandle);
+        _warningAnimator.Object.Active = false;
+        _lastDisplayedSeconds = InitialSeconds;
+        _lastDisplayedMinutes = InitialSeconds / SecondsPerMinute;
+        _hasStarted = IsPaused = false;
+        ShowFullTime();
+    }
+
+    public void StartTimer()
+    {
+        StopCounting();
+        ShowFullTime();
+        _hasStarted = true;
+        IsPaused = false;
+        Count();
+    }
+
+    public void Stop() => StopCounting();
+
+    public void Pause()
+    {
+        // A second pause, such as the level's end during the pause dialog, must not cost the time since the first.
+        if (!_hasStarted || IsPaused)
+            return;
+        StopCounting();
+        IsPaused = true;
+    }
+
+    public void Resume()
+    {
+        if (!IsPaused)
+            return;
+        IsPaused = false;
+        _endTime = Now + (_endTime - _pausedTime);
+        Count();
+    }
+
+    /// <summary>In seconds; less than none once the time is over.</summary>
+    public float GetRemainingTime() => !_hasStarted ? InitialSeconds : _endTime - (_updateHandle is null ? _pausedTime : Now);
+
+    public bool IsExpired() => _updateHandle is not null && Now > _endTime;
+
+    protected override void DoValidate() => ZoAssert.AssertIsNotNull(_text);
+
+    protected override void DoAwake() { }
+
+    protected override void DoStart() { }
+
+    private static void EndLoop(ref ZoLoopHandle? handle)
+    {
+        handle?.Dispose();
+        handle = null;
+    }
+
+    private void ShowFullTime()
+    {
+        _endTime = Now + InitialSeconds;
+        _text.Text = _textChoices.GetTimeRemainingDisplay(_endTime);
+    }
+
+    private void Count() =>
+        _updateHandle = StartLoop(UpdateGameTimer, "Update Game Timer", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
+
+    private void StopCounting()
+    {
+        if (_updateHandle is not null)
+            _pausedTime = Now;
+        EndLoop(ref _updateHandle);
+    }
+
+    private ZoYieldInstruction UpdateGameTimer()
+    {
+        float remaining = _endTime - Now;
+        int seconds = Math.Max((int)remaining, 0);
+        if (seconds == _lastDisplayedSeconds)
+            return ZoYield.Continue;
+
+        _lastDisplayedSeconds = seconds;
+        if (seconds >= 1 && seconds < _secondsToTick)
+            Play(_tickSound);
+        if ((int)remaining <= 0)
+            Play(_doneSound);
+        _text.Text = _textChoices.GetTimeRemainingDisplay(_endTime);
+        if (seconds >= 1)
+            WarnOfMinute((seconds + SecondsPerMinute - 1) / SecondsPerMinute);
+        return ZoYield.Continue;
+    }
+
+    private void WarnOfMinute(int minutes)
+    {
+        if (minutes == _lastDisplayedMinutes)
+            return;
+        _lastDisplayedMinutes = minutes;
+        _warningText.Text = _textChoices.GetMinutesRemainingDisplay(_endTime);
+        _warningAnimator.Object.Active = true;
+        EndLoop(ref _warningHandle);
+        _warningHandle = StartLoop(ShowAndHideWarning, "Show and hide Warning", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
+    }
+
+    private IEnumerator<ZoYieldInstruction> ShowAndHideWarning()
+    {
+        yield return _warningAnimator.StartTransitionIn();
+        yield return _warningAnimator.StartTransitionOut();
+        _warningAnimator.Object.Active = false;
+    }
+
+    private static void Play(ZoAudioClip? sound)
+    {
+        if (sound.IsAlive())
+            ZoSoundManager.Instance.PlayClip(sound, 0f, null);
+    }
+}

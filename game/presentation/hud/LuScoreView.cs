@@ -1,0 +1,54 @@
+using System.Globalization;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>The score, which rolls to each new value.</summary>
+public sealed class LuScoreView : ZoEngineBehaviour
+{
+    /// <summary>In seconds.</summary>
+    private const float UpdateTime = 1f;
+
+    [FromTemplate] private RichLabel _text = null!;
+
+    private int _displayedScore;
+    private int _startScore;
+    private int _targetScore;
+    private float _startTime;
+
+    public RichLabel Text => _text;
+
+    public void SetScore(int newScore, bool instantly)
+    {
+        _startScore = _displayedScore;
+        _targetScore = newScore;
+        _startTime = Host.Clock.Now;
+        if (!instantly)
+            return;
+        _startScore = newScore;
+        Show(newScore);
+    }
+
+    protected override void DoValidate() => ZoAssert.AssertIsNotNull(_text);
+
+    protected override void DoAwake() => StartLoop(UpdateScore, "Update score", immediateFirstStep: false, ZoLoopPhase.Update);
+
+    protected override void DoStart() { }
+
+    private ZoYieldInstruction UpdateScore()
+    {
+        // Half-way numbers go towards zero; the last one is exact whatever its size.
+        double fraction = Math.Min((Host.Clock.Now - _startTime) / UpdateTime, 1f);
+        int score = _startScore + (int)(fraction * (_targetScore - _startScore));
+        if (score != _displayedScore)
+            Show(score);
+        return ZoYield.Continue;
+    }
+
+    private void Show(int score)
+    {
+        _displayedScore = score;
+        _text.Text = score.ToString("N0", CultureInfo.CurrentCulture);
+    }
+}
