@@ -23,8 +23,10 @@ public sealed class LuReelSpringController : ZoEngineBehaviour
 
     [FromTemplate] private Body _rigidBody = null!;
 
+    /// <summary>Content may fill it, so that a copy of a live reel keeps it.</summary>
+    [FromTemplate] private SpringState _currentState = SpringState.Unloaded;
+
     private readonly List<LuGemGroupView> _gemGroups = [];
-    private SpringState _currentState = SpringState.Unloaded;
 
     public enum SpringState { Unloaded, Loaded, PullingBack }
 

@@ -55,6 +55,29 @@ public sealed class BoardViewTests : ViewTest
     }
 
     [Test]
+    public void CopyKeepsThePictureOfABoardThatGoesOn()
+    {
+        var reels = BoardScreen.MakeReels(Test);
+        var game = new PlayedGame(PlayedGame.Load("Plain"), seed: 1);
+        game.Spin();
+        Render(game.Logic.Board);
+        reels.RenderBoard(game.Logic.Reels, default);
+        Step(60);
+        foreach (var view in (LuBoardView[])[_view, reels])
+        {
+            string before = Describe(view.Object);
+            var copy = Test.Host.Scenes.Copy(view.Object).Get<LuBoardView>()!;
+            copy.ClearFakeViews();
+            view.RenderBoard(new LuBoard(7, view.Dimensions.Y), default);
+            copy.Object.Active = false;
+            copy.Object.Active = true;
+            Step();
+            Assert.That(Describe(copy.Object), Is.EqualTo(before));
+            copy.Object.Destroy();
+        }
+    }
+
+    [Test]
     public void FrameAtRestAllocatesNothing()
     {
         var reels = BoardScreen.MakeReels(Test);

@@ -244,22 +244,4 @@ public sealed class GemViewTests : ViewTest
 
     private static string GetOrders(LuGemGroupView view, int piece) =>
         string.Join(' ', view.GetViewForPieceIndex(piece).GroupedVisuals.Select(visual => visual.Order));
-
-    /// <summary>Everything that could be left over from a former life, but for names.</summary>
-    private static string Describe(SceneObject it)
-    {
-        var parts = new List<string>();
-        Add(it, "");
-        return string.Join('\n', parts);
-
-        void Add(SceneObject it, string indent)
-        {
-            var (place, scale, angles) = (it.Transform.LocalPosition, it.Transform.LocalScale, it.Transform.LocalAngles);
-            string looks = it.Get<Picture>() is { } picture ? $" {picture.Color} {picture.Fill}" : "";
-            string order = it.Get<Group>() is { } group ? $" {group.Layer} {group.Order}" : "";
-            parts.Add($"{indent}{(indent == "" ? "" : it.Transform.Place)} {it.Active} {place:0.000} {scale:0.000} {angles:0.000}{looks}{order}");
-            foreach (var child in it.Transform.Children)
-                Add(child.Object, indent + "  ");
-        }
-    }
 }
