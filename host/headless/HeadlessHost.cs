@@ -49,6 +49,9 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>The calls to outside services: "ReportFinalScore 1444".</summary>
     public IReadOnlyList<string> Asked => _services.Asked;
 
+    /// <summary>The next numbers that the tournament draws, such as the seed of a puzzle; then chance has it again.</summary>
+    public Queue<int> Draws => _services.Draws;
+
     public void Dispose()
     {
         Host.Dispose();

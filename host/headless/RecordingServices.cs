@@ -12,6 +12,8 @@ internal sealed class RecordingServices : ITournament, IAnalytics, ISocial, IPla
 
     public List<string> Asked { get; } = [];
 
+    public Queue<int> Draws { get; } = [];
+
     public string Music
     {
         get;
@@ -43,7 +45,7 @@ internal sealed class RecordingServices : ITournament, IAnalytics, ISocial, IPla
 
     public void ReportFinalScore(int score) => Note("ReportFinalScore", score);
 
-    public int DrawNumber(int min, int max) => _random.Next(min, max);
+    public int DrawNumber(int min, int max) => Draws.TryDequeue(out int number) ? number : _random.Next(min, max);
 
     public void Send(string kind, string? name, IReadOnlyList<KeyValuePair<string, object>> values)
     {

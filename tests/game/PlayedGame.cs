@@ -23,6 +23,9 @@ internal sealed class PlayedGame
 
     public LuGameLogic Logic { get; }
 
+    /// <summary>Where the last action was; none for a spin.</summary>
+    public ZoPointInt2d? LastSquare { get; private set; }
+
     /// <summary>Hears of every result tree before it goes.</summary>
     public Action<LuMoveResults>? Shown { get; init; }
 
@@ -37,12 +40,14 @@ internal sealed class PlayedGame
     /// <summary>Chooses one of the legal moves, or spins when there is none, and answers what it did; none when the game is over.</summary>
     public string? PlayOneAction(int mostBoughtSpins = 10)
     {
+        LastSquare = null;
         if (Logic.IsWon())
             return null;
         var moves = Logic.GetLegalMoves(includeBursts: true);
         if (moves.Count > 0)
         {
             var square = moves[_choices.Range(0, moves.Count)];
+            LastSquare = square;
             string action = (Logic.IsTappable(square) ? "fire " : "shoot ") + square;
             Tap(square);
             return action;
@@ -116,12 +121,14 @@ internal sealed class PlayedGame
         Settle();
     }
 
+    public string Describe() => Describe(Logic);
+
     /// <summary>The board, the reels and the numbers, and a checksum of all that the picture leaves out.</summary>
-    public string Describe()
+    public static string Describe(LuGameLogic logic)
     {
         uint sum = 2166136261;
         var text = new StringBuilder();
-        foreach (var board in (ReadOnlySpan<LuBoard>)[Logic.Board, Logic.Reels])
+        foreach (var board in (ReadOnlySpan<LuBoard>)[logic.Board, logic.Reels])
         {
             for (int y = 0; y < board.Dimensions.Y; y++)
             {
@@ -137,7 +144,7 @@ internal sealed class PlayedGame
                 text.Append(' ');
             }
         }
-        return text.Append(FormattableString.Invariant($"spins {Logic.SpinsRemaining}-{Logic.SpinsBought} score {Logic.Board.Score} {sum:x8}")).ToString();
+        return text.Append(FormattableString.Invariant($"spins {logic.SpinsRemaining}-{logic.SpinsBought} score {logic.Board.Score} {sum:x8}")).ToString();
 
         void Add(string state)
         {

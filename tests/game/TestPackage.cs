@@ -21,6 +21,7 @@ public sealed class TestPackage
     public void Open()
     {
         File.WriteAllBytes(Path.Combine(Folder, "Assets/Test/Silence.sound"), SoundFile.Write(new float[SoundFile.Rate], channels: 1));
+        Flow.PuzzleScene.Write();
         string bundle = Path.Combine(Folder, "BuildArtifacts/AssetBundles/Android/test.uab");
         Directory.CreateDirectory(Path.GetDirectoryName(bundle)!);
         File.Delete(bundle);

@@ -31,6 +31,13 @@ public abstract class ZoYieldInstruction : IDisposable, IZoPooled
         return y2;
     }
 
+    /// <summary>Lets a whole chain follow this one and answers its end; + would keep only its last instruction.</summary>
+    public ZoYieldInstruction Then(ZoYieldInstruction chain)
+    {
+        _ = this + chain.Peek();
+        return chain;
+    }
+
     /// <summary>The first instruction of the chain.</summary>
     public ZoYieldInstruction Peek()
     {

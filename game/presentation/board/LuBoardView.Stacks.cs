@@ -1,5 +1,6 @@
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Host;
 using static Lumbrel.Presentation.LuBoardSquareAnimator;
 using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
@@ -56,8 +57,9 @@ public partial class LuBoardView
             {
                 foreach (var entry in square)
                 {
-                    if (entry.Gem.FindPiece(piece) is >= 0 and var index)
-                        return entry.View.GetViewForPieceIndex(index);
+                    // Not by its place in the group: the rules may have changed that already.
+                    if (entry.View.GetViewForPiece(piece) is { } view)
+                        return view;
                 }
             }
         }
@@ -126,6 +128,9 @@ public partial class LuBoardView
         gemView.Transform.SetParent(_fakeGemViewParent);
         NameFake(gemView);
     }
+
+    /// <summary>Holds what is drawn but stands in no square.</summary>
+    public Transform FakeGemViewParent => _fakeGemViewParent;
 
     public virtual void ClearFakeViews() => _fakeGemViewParent.DestroyChildren();
 

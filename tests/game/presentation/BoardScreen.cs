@@ -10,10 +10,13 @@ internal static class BoardScreen
 {
     private const int Columns = 7;
 
-    public static LuBoardView MakeBoard(HeadlessHost test) => test.Read(Write("LuBoardView", rows: 8, middle: 0, "Square", "")).Get<LuBoardView>()!;
+    public static LuBoardView MakeBoard(HeadlessHost test) => test.Read(WriteBoard()).Get<LuBoardView>()!;
 
-    public static LuReelView MakeReels(HeadlessHost test) => test.Read(Write(
-        "LuReelView", rows: 1, middle: -4.75f, "ReelSquare", """ , "PlacementGuide": "./Guide" """)).Get<LuReelView>()!;
+    public static LuReelView MakeReels(HeadlessHost test) => test.Read(WriteReels()).Get<LuReelView>()!;
+
+    public static string WriteBoard() => Write("LuBoardView", rows: 8, middle: 0, "Square", "");
+
+    public static string WriteReels() => Write("LuReelView", rows: 1, middle: -4.75f, "ReelSquare", """ , "PlacementGuide": "./Guide" """);
 
     private static string Write(string view, int rows, float middle, string square, string more)
     {
@@ -36,7 +39,7 @@ internal static class BoardScreen
               "children": [
                 { "name": "Centering", "children": [
                   { "name": "Squares" }, { "name": "Gems" }, { "name": "Fakes" },
-                  {{Each(x => Rows(y => $$"""{ "name": "Place{{x}}{{y}}", "at": {{Place(x, y)}}, "PickArea": {}, "Zo2DColliderButton": {} }"""))}},
+                  {{Each(x => Rows(y => $$"""{ "name": "Place{{x}}{{y}}", "at": {{Place(x, y)}}, "PickArea": { "Size": [1, 1] }, "Zo2DColliderButton": {}, "LuBoardButtonTraits": { "X": {{x}}, "Y": {{y}}, "WhichBoard": "{{(rows > 1 ? "Board" : "Slots")}}" } }"""))}},
                   {{Each(x => $$"""{ "name": "Above{{x}}", "at": {{Place(x, -1)}} }""")}}
                 ] },
                 { "name": "Guide", "LuGemPlacementGuide": { "_animator": ".", "_renderer": "." }, "Animator": {}, "Picture": {} }

@@ -1,0 +1,92 @@
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using static Lumbrel.Presentation.LuGemPieceAnimator;
+using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
+using SpringState = Lumbrel.Presentation.LuReelSpringController.SpringState;
+
+namespace Lumbrel.Flow;
+
+/// <summary>
+/// Shows what a shot would do while the player aims: its reel pulls back, a guide points the way, and the pieces that it would
+/// match shake.
+/// </summary>
+internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReelView reels)
+{
+    // Each with the piece that it shows.
+    private readonly List<(LuGemPieceView View, LuGemPiece Piece)> _shaking = [];
+
+    public bool IsShowing { get; private set; }
+
+    /// <summary>Whether there is a gem to aim with, be the shot legal or not. What goes off at a touch needs none.</summary>
+    public bool CanAimAt(ZoPointInt2d target)
+    {
+        switch (logic.GetMoveType(target))
+        {
+            case MoveType.ShootGem:
+                return true;
+            case MoveType.TriggerTappable:
+                return false;
+            default:
+                using (var refusal = logic.GetIllegalPlayReason(target))
+                    return refusal is LuMoveResultsFalseMove { Initiator: not LuMoveResultsFalseMove.Reason.NoGemToShoot };
+        }
+    }
+
+    public void PullBack(int column) => reels.GetSpringControllerAt(column)?.SetSpringState(SpringState.PullingBack);
+
+    public void LetGo(int column) => reels.GetSpringControllerAt(column)?.SetSpringState(SpringState.Loaded);
+
+    public void Start(ZoPointInt2d target)
+    {
+        if (!CanAimAt(target))
+            return;
+        if (logic.GetMoveType(target) == MoveType.ShootGem)
+            ShakeMatch(target);
+        PullBack(target.X);
+        if (reels.GetViewForPosition(target.X, 0, 0) is { } gem)
+            reels.PlacementGuide.SetPosition(gem.CachedTransform, board.GetAlignerForPoint(target));
+        reels.PlacementGuide.Show();
+        IsShowing = true;
+    }
+
+    /// <summary>Takes it back, all but the reel. The answer is done when the pieces are at rest.</summary>
+    public ZoYieldInstruction Stop()
+    {
+        var allAtRest = ZoYield.ContinueImmediately;
+        if (!IsShowing)
+            return allAtRest;
+        foreach (var (view, piece) in _shaking)
+        {
+            allAtRest += view.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatchCleanup, piece, 0f);
+            view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, piece);
+        }
+        _shaking.Clear();
+        reels.PlacementGuide.Hide();
+        IsShowing = false;
+        return allAtRest;
+    }
+
+    private void ShakeMatch(ZoPointInt2d target)
+    {
+        foreach (var point in logic.GeneratePotentialMatch(target, logic.Reels.GetGemAt(target.X, 0, 0), bypassCache: false))
+        {
+            if (point.GemGroup is { } gem && board.GetViewForGem(gem) is { } view)
+                Shake(gem, view);
+        }
+        if (logic.Board.GetGemAt(target.X, target.Y, 0) is { } covered && board.GetViewForPosition(target.X, target.Y, 0) is { } coveredView)
+            Shake(covered, coveredView);
+    }
+
+    private void Shake(LuGemGroup gem, LuGemGroupView view)
+    {
+        for (int i = 0; i < gem.GetPieceCount(); i++)
+        {
+            var (pieceView, piece) = (view.GetViewForPieceIndex(i), gem.GetPieceAt(i));
+            if (_shaking.Contains((pieceView, piece)))
+                continue;
+            pieceView.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatch, piece, 0f).Dispose();
+            _shaking.Add((pieceView, piece));
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Stands between a puzzle and whoever plays it: the match, the player's profile and the analytics.</summary>
+internal sealed class LuPuzzlePlayer : ILuPuzzleReports
+{
+    public static readonly LuPuzzlePlayer Reports = new();
+
+    private LuPuzzlePlayer() { }
+
+    public static LuPuzzleFacts GetFacts()
+    {
+        var player = LuPlayerManager.Data;
+        return new LuPuzzleFacts
+        {
+            MatchParameters = LuSkillzMatchDelegate.Instance.MatchInfo?.Parameters,
+            PuzzleAttempts = player.PuzzleAttempts,
+            EnabledBoosts = player.GetEnabledBoosts(),
+            TappedBoosts = player.GetTappedBoosts(),
+            IsVariableSet = player.TutorialFlags.IsCompleted,
+            CountTricks = player.GetPowerupTotal,
+            GetPuzzleLoadTime = LuAnalytics.Instance.GetPuzzleLoadTime,
+            BundleVersion = ZoAppConfig.Instance.BundleVersion.Value ?? "",
+        };
+    }
+
+    /// <summary>The lower half of the number of one of the match's players; 0 when there is none.</summary>
+    public static int GetPlayerId(int index) =>
+        LuSkillzMatchDelegate.Instance.MatchInfo?.PlayerIds is { } ids && index < ids.Count && ids[index] is { } id ? unchecked((int)id) : 0;
+
+    public void ScoreCounted(int total) => GameHost.Current.Services.Tournament.ReportScore(total);
+
+    public void VariableSet(string name) => LuPlayerManager.Data.TutorialFlags.SetCompleted(name);
+
+    public void TricksGranted(ConsumableType trick, int amount, LuGameLogic logic)
+    {
+        bool isMainSequence = logic.CurrentSpot?.Mode == LuProgressSpot.GameMode.MainSequence;
+        string location = isMainSequence ? "level" + logic.CurrentSpot!.LevelNumber.ToString(CultureInfo.InvariantCulture) : "level";
+        string levelKey = isMainSequence ? logic.CurrentSpot!.GetConfigFileName().ToLowerInvariant() : "";
+        LuPlayerManager.Data.AddPowerups(trick, amount, location, levelKey, isFree: true, logic.GetLevelAnalyticsData(), continueTokenNumber: 0);
+    }
+
+    public void CustomEvent(string eventName, LuGameLogic logic) => LuAnalytics.Instance.LogCustomEvent(eventName, logic.GetLevelAnalyticsData());
+
+    public void BadSpinLimitReached(LuGameLogic logic) => LuAnalytics.Instance.LogBadSpinLimitReached(logic.GetLevelAnalyticsData());
+}

@@ -1,0 +1,144 @@
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using GroupState = Lumbrel.Presentation.LuGemGroupAnimator.AnimationState;
+using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
+using SpringState = Lumbrel.Presentation.LuReelSpringController.SpringState;
+using SquareState = Lumbrel.Presentation.LuBoardSquareAnimator.AnimationState;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Patterns that change the boards in place: what goes fades out while what comes fades in.</summary>
+public sealed partial class LuStateApplyingPatterns
+{
+    private IEnumerator<ZoYieldInstruction?> FadePatterns()
+    {
+        float boardTime = 0f, reelTime = 0f;
+        while (Queue.Count > 0)
+        {
+            if (boardTime <= 0f && ApplyNext(boardPattern: true) is { } boardPattern)
+            {
+                boardTime = boardPattern.AnimationTime;
+                LimitBoardButtons();
+                FadePattern(boardPattern, isBoard: true);
+            }
+            if (reelTime <= 0f && ApplyNext(boardPattern: false) is { } reelPattern)
+            {
+                reelTime = reelPattern.AnimationTime;
+                FadePattern(reelPattern, isBoard: false);
+            }
+            if (Queue.Count > 0)
+                yield return WaitForNext(ref boardTime, ref reelTime);
+        }
+    }
+
+    /// <summary>Waits until one of the boards is done, and takes that time off both.</summary>
+    private static ZoYieldInstruction WaitForNext(ref float boardTime, ref float reelTime)
+    {
+        float wait = boardTime > 0f && reelTime > 0f ? MathF.Min(boardTime, reelTime) : MathF.Max(boardTime, reelTime);
+        boardTime -= wait;
+        reelTime -= wait;
+        return ZoYield.WaitForSeconds(wait);
+    }
+
+    /// <summary>Columns and rows at the edges without any square take no presses.</summary>
+    private void LimitBoardButtons()
+    {
+        var (columns, rows) = (Logic.Board.Dimensions.X, Logic.Board.Dimensions.Y);
+        _puzzleBoardView.MeasureMissingSquares(Logic.Board, out int left, out int right, out int top, out int bottom);
+        for (int x = 0; x < columns; x++)
+        {
+            for (int y = 0; y < rows; y++)
+                _puzzleBoardView.SetButtonActive(x, y, x >= left && x < columns - right && y >= top && y < rows - bottom);
+        }
+    }
+
+    private void FadePattern(LuMoveResultsApplyPattern pattern, bool isBoard)
+    {
+        var records = pattern.GetFlattenedResultTree();
+        foreach (var record in records)
+        {
+            if (record is LuMoveResultsGemPieceDestroyed destroyed)
+                FadeOut(destroyed, records, pattern.AnimationTime, isBoard);
+            else if (record is LuMoveResultsGemPieceCreated created)
+                FadeIn(created, records, pattern.AnimationTime, isBoard);
+        }
+        pattern.Dispose();
+    }
+
+    private void FadeOut(LuMoveResultsGemPieceDestroyed destroyed, List<LuMoveResults> records, float time, bool isBoard)
+    {
+        var (view, board) = isBoard ? (_puzzleBoardView, Logic.Board) : (_puzzleReelView, Logic.Reels);
+        var position = destroyed.FinalPosition;
+        var group = view.GetViewForGemAt(position, destroyed.DestroyedGemGroup);
+        if (group is not null && board.GetGemAt(position) == destroyed.DestroyedGemGroup)
+        {
+            // Only some of its pieces are gone.
+            group.RenderGem(destroyed.DestroyedGemGroup);
+            return;
+        }
+        if (group is not null)
+        {
+            view.DetachGemAt(position);
+            group.Animator.SetFadeDuration(time);
+            group.Animator.StartState(isBoard ? GroupState.FadingOut : GroupState.FadingOutReels, 0f).Dispose();
+            group.GetViewForPieceIndex(0).DelayedDestroy(group, time);
+        }
+        if ((isBoard && group is null) || !_hidesSquare.Matches(destroyed.DestroyedGemGroup)
+            || records.Exists(record => record is LuMoveResultsGemPieceCreated created && created.InitialPosition == position))
+        {
+            return;
+        }
+        FadeSquare(view, position, time, isShown: true);
+        if (!isBoard)
+        {
+            view.SetButtonActive(position, true);
+            _puzzleReelView.GetSpringControllerAt(position.X)?.SetSpringState(SpringState.Unloaded);
+        }
+    }
+
+    private void FadeIn(LuMoveResultsGemPieceCreated created, List<LuMoveResults> records, float time, bool isBoard)
+    {
+        var view = isBoard ? _puzzleBoardView : _puzzleReelView;
+        var (position, gem) = (created.InitialPosition, created.OwnerGroup);
+        if (view.GetViewForGemAt(position, gem) is { } shown)
+        {
+            if (shown.GetViewForPiece(created.CreatedPiece) is null)
+                shown.RenderGem(gem);
+            return;
+        }
+        view.AddGem(gem, position);
+        var group = view.GetViewForPosition(position)!;
+        group.Animator.SetFadeDuration(time);
+        group.Animator.StartState(isBoard ? GroupState.FadingIn : GroupState.FadingInReels, 0f).Dispose();
+        group.Animator.QueueState(isBoard ? GroupState.IdleBoard : GroupState.IdleReels);
+        bool isMade = false;
+        for (int i = 0; i < gem.GetPieceCount(); i++)
+        {
+            // A maker shows what it makes.
+            var idle = !isBoard ? PieceState.IdleReels : isMade ? PieceState.IdleGoal : PieceState.IdleBoard;
+            group.GetViewForPieceIndex(i).StartStateForAllAnimators(idle, 0f).Dispose();
+            isMade |= gem.GetPieceAt(i).HasTag(Tag.Maker);
+        }
+
+        bool hidesSquare = _hidesSquare.Matches(gem);
+        bool didHideSquare = records.Find(record => record is LuMoveResultsGemPieceDestroyed destroyed && destroyed.FinalPosition == position)
+            is LuMoveResultsGemPieceDestroyed before && _hidesSquare.Matches(before.DestroyedGemGroup);
+        if (!isBoard && !hidesSquare)
+            _puzzleReelView.GetSpringControllerAt(position.X)?.SetSpringState(SpringState.Loaded);
+        if (hidesSquare == didHideSquare)
+            return;
+        FadeSquare(view, position, time, isShown: !hidesSquare);
+        if (!isBoard)
+            view.SetButtonActive(position, !hidesSquare);
+    }
+
+    private static void FadeSquare(LuBoardView view, ZoPointInt3d position, float time, bool isShown)
+    {
+        var square = view.GetSquareAnimator(position);
+        square.SetFadeDuration(time);
+        square.StartState(isShown ? SquareState.FadingIn : SquareState.FadingOut, 0f).Dispose();
+        square.QueueState(isShown ? SquareState.Visible : SquareState.Hidden);
+    }
+}

@@ -1,0 +1,31 @@
+using Lumbrel.Data;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Rewards cleared reels with a free spin; else the obstacles have their turn.</summary>
+public sealed class LuStateCheckingFreeSpin : LuStateMatchProcessingStep
+{
+    public const string Name = "LuStateCheckingFreeSpin";
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        if (!Logic.CheckForFreeSpin())
+            return GoOn();
+        Logic.NumReelClears++;
+        if (LuGameConfig.Instance.GetFreeSpinsEnabled())
+        {
+            _puzzleHudView.BoostAnimator?.StartState(LuBoostAnimator.AnimationState.FreeSpin, 0f).Dispose();
+            return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
+        }
+        // The next wait for the player spins at once.
+        _puzzleHudView.ScoreView.SetScore(Logic.Board.Score, instantly: true);
+        return GoOn();
+    }
+
+    protected override ZoYieldInstruction GoOn() => ZoStateYield.StartState(new LuStateRunningPostMoveActions(), dataForNextState: null);
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+using static Lumbrel.Presentation.LuGemPieceAnimator;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Lifts the superwild and its neighbours above the dimming, and lets the neighbours pulse.</summary>
+public sealed partial class LuStateChoosingSuperwildColor
+{
+    private const float HighTideScale = 1f;
+    private const float LowTideScale = 0.95f;
+    private const float TimeToHighTide = 1f / 6f;
+    private const float TimeToLowTide = 1f / 3f;
+
+    /// <summary>How fast the size may change, by scale a second.</summary>
+    private static readonly float _settlingSpeed = (HighTideScale - LowTideScale) / MathF.Min(TimeToLowTide, TimeToHighTide);
+
+    private void HighlightGems()
+    {
+        if (_puzzleBoardView.SelectionDimming is { } dimming)
+        {
+            dimming.Object.Active = true;
+            dimming.StartTransitionIn().Dispose();
+        }
+        var superwild = _puzzleBoardView.GetViewForPosition(SuperwildSquare)!;
+        Select(SuperwildView);
+        superwild.SetSortingLayer(LuGemGroupView.FlyingLayer);
+
+        _oldGemParent = superwild.CachedTransform.Parent;
+        _adjacentGemsScaler = Host.Scenes.Create("Adjacent Gems Scaler", _oldGemParent).Transform;
+        _adjacentGemsScaler.Position = superwild.CachedTransform.Position;
+        _pulseSizeHandle = StartLoop(PulseSize, "Pulse Size", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
+        foreach (var (square, gem, direction) in GetChoices())
+        {
+            ShowArrow(direction, isShown: true);
+            MoveGems(square, _adjacentGemsScaler, LuGemGroupView.FlyingLayer);
+            if (GetColoredView(square, gem) is { } view)
+                Select(view);
+        }
+    }
+
+    private void LowerGems()
+    {
+        _pulseSizeHandle?.Dispose();
+        _pulseSizeHandle = null;
+        Deselect(SuperwildView);
+        _puzzleBoardView.GetViewForPosition(SuperwildSquare)!.SetSortingLayer(LuGemGroupView.RestingLayer);
+        foreach (var (square, gem, direction) in GetChoices())
+        {
+            ShowArrow(direction, isShown: false);
+            if (GetColoredView(square, gem) is { } view)
+                Deselect(view);
+        }
+    }
+
+    private void PutGemsBack()
+    {
+        foreach (var (square, _, _) in GetChoices())
+            MoveGems(square, _oldGemParent, LuGemGroupView.RestingLayer);
+        if (_puzzleBoardView.SelectionDimming is { } dimming)
+            dimming.Object.Active = false;
+        _adjacentGemsScaler?.Object.Destroy();
+        _adjacentGemsScaler = null;
+    }
+
+    private static void Select(LuGemPieceView view)
+    {
+        view.StartStateForAllAnimators(AnimationState.SelectSuperwildColor, 0f).Dispose();
+        view.QueueStateForAllAnimators(AnimationState.SelectSuperwildColorIdle);
+    }
+
+    private static void Deselect(LuGemPieceView view)
+    {
+        view.StartStateForAllAnimators(AnimationState.SelectSuperwildColorCleanup, 0f).Dispose();
+        view.QueueStateForAllAnimators(AnimationState.IdleBoard);
+    }
+
+    /// <summary>The view of the piece that gives a group its colour.</summary>
+    private LuGemPieceView? GetColoredView(ZoPointInt3d square, LuGemGroup gem)
+    {
+        var color = gem.GetMatchTag();
+        return gem.Pieces.Find(piece => piece.HasTag(color)) is { } piece ? _puzzleBoardView.GetViewForPosition(square)?.GetViewForPiece(piece) : null;
+    }
+
+    private void MoveGems(ZoPointInt3d square, Transform? parent, string layer)
+    {
+        foreach (var entry in _puzzleBoardView.GetGemsInSquare(square.X, square.Y))
+        {
+            if (entry.Z < 0)
+                continue;
+            entry.View.CachedTransform.SetParent(parent);
+            entry.View.SetSortingLayer(layer);
+        }
+    }
+
+    private void ShowArrow(int direction, bool isShown)
+    {
+        var view = SuperwildView;
+        if (((ReadOnlySpan<SceneObject?>)[view.UpArrow, view.DownArrow, view.LeftArrow, view.RightArrow])[direction] is { } arrow)
+            arrow.Active = isShown;
+    }
+
+    private IEnumerator<ZoYieldInstruction?> PulseSize()
+    {
+        yield return ZoYield.WaitForLoop(RestoreSize, "Restore Size", stepImmediately: true);
+        float lastChange = Host.Clock.Now;
+        for (bool isHigh = true; ;)
+        {
+            // What a frame is late is taken over into the next half, so that the pulse keeps its beat.
+            float elapsed = Host.Clock.Now - lastChange;
+            while (elapsed >= (isHigh ? TimeToLowTide : TimeToHighTide))
+            {
+                float half = isHigh ? TimeToLowTide : TimeToHighTide;
+                elapsed -= half;
+                lastChange += half;
+                isHigh = !isHigh;
+            }
+            SetScale(isHigh
+                ? Ease(HighTideScale, LowTideScale, elapsed / TimeToLowTide)
+                : Ease(LowTideScale, HighTideScale, elapsed / TimeToHighTide));
+            yield return ZoYield.Continue;
+        }
+    }
+
+    /// <summary>Lets the neighbours get back to their own size.</summary>
+    private IEnumerator<ZoYieldInstruction?> RestoreSize()
+    {
+        float from = _adjacentGemsScaler?.LocalScale.X ?? HighTideScale;
+        float start = Host.Clock.Now;
+        float duration = MathF.Abs(from - HighTideScale) / _settlingSpeed;
+        while (Host.Clock.Now - start < duration)
+        {
+            SetScale(Ease(from, HighTideScale, (Host.Clock.Now - start) / duration));
+            yield return ZoYield.Continue;
+        }
+        SetScale(HighTideScale);
+    }
+
+    private static float Ease(float from, float to, float share) => float.Lerp(from, to, share * share * (3f - 2f * share));
+
+    private void SetScale(float scale) => _adjacentGemsScaler?.LocalScale = new Vector3(scale, scale, 1f);
+}

@@ -1,0 +1,151 @@
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+using static Lumbrel.Presentation.LuGemPieceAnimator;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+using UIElementState = Lumbrel.Rules.LuGameLogic.UIElementState;
+
+namespace Lumbrel.Flow;
+
+/// <summary>The player chooses a superwild's colour: one of its neighbours, which pulse above the dimmed board.</summary>
+public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessingStep
+{
+    public const string Name = "LuStateChoosingSuperwildColor";
+
+    /// <summary>So long the release of the press that opened the choice doesn't count, in seconds.</summary>
+    private const float TimeToConfirm = 1f;
+
+    private ZoPointInt2d _superwildPosition;
+    private ZoPointInt3d _chosenPosition;
+    private float _tapTime;
+    private Transform? _adjacentGemsScaler;
+    private Transform? _oldGemParent;
+    private ZoLoopHandle? _pulseSizeHandle;
+
+    private ZoPointInt3d SuperwildSquare => new(_superwildPosition.X, _superwildPosition.Y, 0);
+
+    private LuGemPieceView SuperwildView => _puzzleBoardView.GetViewForPosition(SuperwildSquare)!.GetViewForPieceIndex(0);
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        _superwildPosition = (ZoPointInt2d)dataFromPrevState!;
+        _chosenPosition = SuperwildSquare;
+        _tapTime = Host.Clock.Now;
+
+        foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleReelView, _puzzleBoardView, _puzzleHudView, _tutorialBubbleManager])
+            view.EnableButtons();
+        bool couldSpin = _puzzleHudView.SpinButton.interactable;
+        Logic.ApplyUIChanges(Logic.UIChanges_WaitForAction);
+        SetSpinButton(ruled: false);
+        ShowTricksWithSpin(couldSpin);
+        SetBoardButtons(ruled: true);
+        ShowWaitForActionPrompts();
+        if (_tutorialBubbleManager.ContinueButton is { } continueButton)
+            RegisterButton(continueButton);
+        _controller.CancelHintTimer();
+
+        StartLoop(CheckForMouseUps, "Check for mouse ups", immediateFirstStep: false, ZoLoopPhase.Update);
+        HighlightGems();
+        return ZoYield.ContinueImmediately;
+    }
+
+    public override void DoStop(string nextStateName)
+    {
+        _pulseSizeHandle?.Dispose();
+        _pulseSizeHandle = null;
+        base.DoStop(nextStateName);
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonPointerEnter(IZoButton button)
+    {
+        if (button.Object.Get<LuBoardButtonTraits>() is { WhichBoard: LuBoardButtonTraits.BoardType.Board } place)
+            _chosenPosition = new ZoPointInt3d(place.X, place.Y, 0);
+        return ZoYield.ContinueImmediately;
+    }
+
+    /// <summary>On a touch screen a release leaves the square, too; that doesn't change the choice.</summary>
+    public override ZoYieldInstruction? DoProcessButtonPointerExit(IZoButton button)
+    {
+        if (!Host.Pointer.WentUp && button.Object.Get<LuBoardButtonTraits>() is { WhichBoard: LuBoardButtonTraits.BoardType.Board })
+            _chosenPosition = SuperwildSquare;
+        return ZoYield.ContinueImmediately;
+    }
+
+    private ZoYieldInstruction CheckForMouseUps()
+    {
+        if (!Host.Pointer.WentUp)
+            return ZoYield.Continue;
+        if (_chosenPosition == SuperwildSquare)
+        {
+            if (Logic.BoardButtonStates[_superwildPosition.X, _superwildPosition.Y] == UIElementState.Disabled)
+                return ZoYield.Continue;
+            if (Host.Clock.Now - _tapTime < TimeToConfirm)
+            {
+                _tapTime = Host.Clock.Now - TimeToConfirm;
+                return ZoYield.Continue;
+            }
+        }
+        StartLoop(PointTapped, "PointTapped", immediateFirstStep: true, ZoLoopPhase.Update);
+        return ZoYield.Stop;
+    }
+
+    private IEnumerator<ZoYieldInstruction> PointTapped()
+    {
+        for (int x = 0; x < Logic.Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
+                _puzzleBoardView.SetButtonInteractable(new ZoPointInt2d(x, y), interactable: false);
+        }
+        bool isValid = GetChoices().Exists(choice => choice.Square == _chosenPosition);
+        if (_puzzleBoardView.CancelSuperwildSelectAudio is { } cancelAudio)
+            ZoSoundManager.Instance.PlayClip(isValid ? _puzzleBoardView.SuperwildSelectAudio : cancelAudio, 0f, null);
+        LowerGems();
+
+        var undimmed = _puzzleBoardView.SelectionDimming?.StartTransitionOut() ?? ZoYield.ContinueImmediately;
+        var restored = ZoYield.WaitForLoop(RestoreSize, "Restore Size", stepImmediately: true);
+        if (isValid)
+        {
+            undimmed.Dispose(); // goes on beside the colour
+            ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, new ZoPointInt2d(_chosenPosition.X, _chosenPosition.Y));
+            TakeColor();
+            yield return SuperwildView.StartStateForAllAnimators(AnimationState.SuperwildColorSelected, 0f).Then(restored);
+            PutGemsBack();
+            yield return ZoStateYield.StartState(new LuStateMatching(), _superwildPosition);
+        }
+        yield return undimmed + restored;
+        PutGemsBack();
+        ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, new ZoPointInt2d(_chosenPosition.X, _chosenPosition.Y));
+        yield return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
+    }
+
+    /// <summary>The superwild becomes one of its neighbour's colour, and its tendrils will point there first.</summary>
+    private void TakeColor()
+    {
+        var way = _chosenPosition - SuperwildSquare;
+        Logic.SuperwildTendrilAngle = MathF.Atan2(way.Y, way.X);
+        if (Logic.Board.GetGemAt(SuperwildSquare)?.GetTopmostPiece() is not { } superwild || Logic.Board.GetGemAt(_chosenPosition) is not { } chosen)
+            return;
+        superwild.AddTag(LuGemPiece.ColorToSuperwildColor(chosen.GetMatchTag()));
+        foreach (var skin in SuperwildView.Skins)
+            skin.SetSkin(superwild);
+    }
+
+    /// <summary>The neighbours that have a colour, each with its place in the order of the arrows.</summary>
+    private List<(ZoPointInt3d Square, LuGemGroup Gem, int Direction)> GetChoices()
+    {
+        var choices = new List<(ZoPointInt3d, LuGemGroup, int)>();
+        ReadOnlySpan<ZoPointInt3d> directions = [ZoPointInt3d.Up, ZoPointInt3d.Down, ZoPointInt3d.Left, ZoPointInt3d.Right];
+        for (int i = 0; i < directions.Length; i++)
+        {
+            var square = SuperwildSquare + directions[i];
+            if (Logic.Board.GetGemAt(square) is { } gem && gem.GetMatchTag() != Tag.Colorless)
+                choices.Add((square, gem, i));
+        }
+        return choices;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using GroupState = Lumbrel.Presentation.LuGemGroupAnimator.AnimationState;
+using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Flow;
+
+/// <summary>The board and its frame come in, and the pieces present themselves.</summary>
+public sealed partial class LuStateIntroducingPuzzle
+{
+    private Vector3 _oldDealButtonScale = Vector3.One;
+
+    protected override ZoYieldInstruction GoOn()
+    {
+        ZoState next = !Logic.DelayBoosts ? new LuStateIntroducingBoosts()
+            : LuGameConfig.Instance.ShowRulesOnLevelStart ? new LuStateShowingLevelRules()
+            : new LuStateShowingGoalStart();
+        return ZoStateYield.StartState(next, dataForNextState: null);
+    }
+
+    /// <summary>So that it isn't seen before its first animation has put it in its place.</summary>
+    private void HideSpinButton()
+    {
+        var button = _puzzleHudView.SpinButton.Object.Transform;
+        _oldDealButtonScale = button.LocalScale;
+        button.LocalScale = Vector3.Zero;
+    }
+
+    private IEnumerator<ZoYieldInstruction?> RunIntroAnimations()
+    {
+        yield return ZoYield.WaitForFrames(1);
+        _transitionView.AnimateOpen().Dispose();
+        _puzzleHudView.SpinButton.Object.Transform.LocalScale = _oldDealButtonScale;
+        if (LuGameConfig.Instance.ShowRulesOnLevelStart)
+            _puzzleHudView.DisableSpinButton().Dispose();
+        else
+            SetSpinButton(ruled: false);
+        ShowAtRestBeforeIntro();
+        _poolManager.DisablePoolContainer();
+        yield return _puzzleHudView.StartInTransition().Then(_puzzleBoardView.StartInTransition());
+
+        yield return PresentPieces();
+        RestPieces();
+        LogLevelStart();
+        yield return GoOn();
+    }
+
+    private IEnumerable<(LuGemGroup Gem, LuGemGroupView View)> GetAllGroups()
+    {
+        for (int x = 0; x < Logic.Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
+            {
+                foreach (var (z, gem) in Logic.Board.GetGemsInSquare(x, y))
+                {
+                    if (_puzzleBoardView.GetViewForPosition(x, y, z) is { } view)
+                        yield return (gem, view);
+                }
+            }
+        }
+    }
+
+    private void ShowAtRestBeforeIntro()
+    {
+        foreach (var (gem, view) in GetAllGroups())
+        {
+            view.Animator.StartState(GroupState.IdleBoard, 0f).Dispose();
+
+            // A maker shows what it makes.
+            for (int i = gem.Pieces.FindIndex(static piece => piece.HasTag(Tag.Maker)) + 1; i > 0 && i < gem.GetPieceCount(); i++)
+                view.GetViewForPieceIndex(i).StartStateForAllAnimators(PieceState.IdleGoal, 0f).Dispose();
+        }
+    }
+
+    private ZoYieldInstruction PresentPieces()
+    {
+        var allPresented = ZoYield.ContinueImmediately;
+        foreach (var (gem, view) in GetAllGroups())
+        {
+            allPresented += view.Animator.StartState(GroupState.Presenting, 0f);
+            for (int i = 0; i < gem.GetPieceCount(); i++)
+            {
+                if (!view.GetViewForPieceIndex(i).HasStateInAnyAnimator(PieceState.IdleGoal))
+                    allPresented = allPresented.Then(view.GetViewForPieceIndex(i).StartStateForAllAnimators(PieceState.Presenting, 0f));
+            }
+        }
+        return allPresented;
+    }
+
+    private void RestPieces()
+    {
+        foreach (var (gem, view) in GetAllGroups())
+        {
+            view.Animator.StartState(GroupState.IdleBoard, 0f).Dispose();
+            for (int i = 0; i < gem.GetPieceCount(); i++)
+            {
+                if (view.GetViewForPieceIndex(i).HasStateInAnyAnimator(PieceState.IdleGoal))
+                    continue;
+                bool isReady = gem.GetPieceAt(i).HasTag(Tag.Chomper) && gem.GetPieceAt(i).TimeUntilAction == 0;
+                view.GetViewForPieceIndex(i).StartStateForAllAnimators(isReady ? PieceState.Ready : PieceState.IdleBoard, 0f).Dispose();
+            }
+        }
+    }
+
+    private void LogLevelStart()
+    {
+        var spot = Logic.CurrentSpot!;
+        LuAnalytics.Instance.LogLevelStart(
+            spot.GetConfigFileName(), spot.LevelNumber, (int)spot.SelectedLevelSet, LuPlayerManager.Data.PuzzlesStarted, LuPuzzlePlayer.GetPlayerId(0),
+            LuPuzzlePlayer.GetPlayerId(1), Logic.Seed);
+    }
+}

@@ -1,0 +1,174 @@
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+using BoostState = Lumbrel.Presentation.LuBoostAnimator.AnimationState;
+using GoalListState = Lumbrel.Presentation.LuGoalListAnimator.AnimationState;
+using LevelSet = Lumbrel.Backend.LuProgressSpot.LevelSet;
+using SquareState = Lumbrel.Presentation.LuBoardSquareAnimator.AnimationState;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Starts a level: loads it, gives the views their content, and presents the board. A new player sees the tutorial first.</summary>
+public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
+{
+    public const string Name = "Start Puzzle";
+
+    private const string TutorialFlag = "MainTutorial";
+    private const int FirstLevelMusic = 2;
+
+    /// <summary>Tells the tutorial dialog that it stands before a puzzle.</summary>
+    public static readonly object PuzzleStartObject = new();
+
+    private LuScreenTransitionView _transitionView = null!;
+    private ZoPrefabPoolManager _poolManager = null!;
+    private bool _playingTutorial;
+
+    public override string GetName() => Name;
+
+    /// <param name="prevStateName">Nothing depends on it.</param>
+    /// <param name="dataFromPrevState">The level's spot; anything else means the player's current one.</param>
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        var player = LuPlayerManager.Data;
+        player.PuzzlesStarted.Value++;
+        _playingTutorial = LuGameConfig.Instance.ShowTutorialOnInstall && !player.TutorialFlags.IsCompleted(TutorialFlag);
+        LuGameConfig.Instance.PuzzleRefreshRate.Value?.Apply();
+
+        FindViews();
+        _transitionView = ZoSceneManager.FindSceneView<LuScreenTransitionView>();
+        _poolManager = ZoGlobals.Instance.Get<ZoPrefabPoolManager>();
+        _backgroundView.SkyScrollPlayableDirector?.Pause();
+        PlayRandomMusic();
+
+        _controller = new LuPuzzleController(
+            _puzzleBoardView, _puzzleReelView, _puzzleHudView.GoalList, _puzzleHudView.SpinButton.Object, _puzzleHudView.HammerButton.Object,
+            _puzzleHudView.ShifterButton.Object, _tutorialBubbleManager, _puzzleHudView);
+        ZoGlobals.Instance.Set(_controller);
+        _controller.Logic = new LuGameLogic(LuPuzzlePlayer.GetFacts(), LuPuzzlePlayer.Reports) { ReallyPlaying = true };
+
+        WatchStory();
+        ActivateViews();
+        LoadLevel(ChooseSpot(dataFromPrevState as LuProgressSpot));
+        CachePrefabs();
+        UndoVictory();
+        DrawBoards();
+        _puzzleReelView.HighlightedColumn = -1;
+        SetUpHud();
+        player.PuzzleAttempts.Value++;
+        ShowGoal();
+        _controller.UpdateCustomAnimations(
+            Logic.CustomAnimations_LevelLoad, Logic.CustomAnimationTargets_LevelLoad, Logic.CustomAnimationWaits_LevelLoad,
+            Logic.CustomAnimationTrickCount_LevelLoad, Logic.CustomAnimationTrickOffset_LevelLoad);
+        _puzzleHudView.SetSpinCount(Logic.SpinsRemaining, animate: true);
+        HideSpinButton();
+
+        return _playingTutorial
+            ? ZoStateYield.PushState(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialDialog.ValueNotNull), PuzzleStartObject)
+            : Play(RunIntroAnimations, "Run intro animations");
+    }
+
+    public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
+    {
+        if (prevStateName == LuStateTutorialDialog.Name)
+            Play(RunIntroAnimations, "Run intro animations");
+        return base.DoResume(prevStateName, dataFromPrevState);
+    }
+
+    /// <summary>A puzzle that was played to its end may have left its music; every level draws one of its own.</summary>
+    private void PlayRandomMusic()
+    {
+        var sound = ZoSoundManager.Instance;
+        bool isFirst = sound.MusicGroup is null;
+        if (isFirst && ZoSceneManager.HasSceneView<LuStartDialogView>() && ZoSceneManager.FindSceneView<LuStartDialogView>().MusicGroup is { } music)
+            sound.InitializeMusic(music);
+        if (sound.MusicGroup?.MusicUnits is not { Count: > FirstLevelMusic } units)
+            return;
+        int cue = Host.Random.Next(FirstLevelMusic, units.Count);
+        if (isFirst)
+            sound.PlayMusic(cue, loop: true);
+        else
+            sound.SetCurrentMusic(cue, loop: true);
+    }
+
+    private void ActivateViews()
+    {
+        _puzzleHudView.Activate();
+        _puzzleHudView.TopHudAnimator.Object.Active = true;
+        _puzzleHudView.BottomHudAnimator.Object.Active = true;
+        foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleBoardView, _puzzleReelView, _tutorialBubbleManager, _transitionView])
+            view.Activate();
+        _transitionView.SetToClosed();
+        _tutorialBubbleManager.InstantHideBubbles();
+        _puzzleHudView.EnableButtons();
+        _puzzleHudView.SpinButton.Object.GetBelow<Animator>(withInactive: true)?.Play(NameHash.Of("Disabled"), normalizedTime: 1f);
+        _puzzleHudView.DisableSpinButton().Dispose();
+        _puzzleBoardView.DisableButtons();
+        _puzzleReelView.DisableButtons();
+    }
+
+    private LuProgressSpot ChooseSpot(LuProgressSpot? wanted)
+    {
+        var first = LuProgressSpot.SpotFromLevelNumber(1, LevelSet.Simple);
+        var spot = _playingTutorial ? first : wanted ?? LuProgressSpot.CurrentSpot();
+        return spot.Mode == LuProgressSpot.GameMode.NoSpot ? first : spot;
+    }
+
+    /// <summary>Both players of a match draw the same number here, so they play the same game.</summary>
+    private void LoadLevel(LuProgressSpot spot)
+    {
+        int seed = Host.Services.Tournament.DrawNumber(0, int.MaxValue);
+        ZoDebug.LogProd("Seed initially set to " + seed);
+        Logic.SetSeed(seed);
+        Logic.LoadLevel(spot);
+    }
+
+    private void UndoVictory()
+    {
+        for (int x = 0; x < _puzzleBoardView.Dimensions.X; x++)
+        {
+            for (int y = 0; y < _puzzleBoardView.Dimensions.Y; y++)
+                _puzzleBoardView.GetSquareAnimator(x, y, 0).StartState(SquareState.UndoVictoryMode, 0f).Dispose();
+        }
+        _puzzleHudView.BoostAnimator?.StartState(BoostState.UndoVictoryMode, 0f).Dispose();
+        _puzzleHudView.PuzzleTimer.ResetTimer();
+    }
+
+    private void SetUpHud()
+    {
+        var player = LuPlayerManager.Data;
+        _puzzleHudView.SpinButtonLabel.Text = LuGameConfig.Instance.SpinButtonText.LocalizedText ?? "";
+        _puzzleHudView.SetShifterValue(player.GetPowerupTotal(ConsumableType.Shifter), Logic.InfiniteShifters);
+        _puzzleHudView.SetHammerValue(player.GetPowerupTotal(ConsumableType.Hammer), Logic.InfiniteHammers);
+        _puzzleHudView.ScoreView.SetScore(0, instantly: true);
+        _controller.RemoveAllScoreFlashes();
+
+        var spot = Logic.CurrentSpot!;
+        (player.PuzzleMode.Value, string caption) = spot.Mode switch
+        {
+            LuProgressSpot.GameMode.MainSequence => ("Main", player.SelectedLevelSet.Value.ToString()),
+            LuProgressSpot.GameMode.TestSequence => ("Test", "TEST"),
+            _ => ("Shelf", "SHELF"),
+        };
+        _puzzleHudView.LevelNumberLabel.Text = FormattableString.Invariant($"{caption} {spot.LevelNumber}");
+
+        _puzzleHudView.HammerButton.interactable = IsUsable(Logic.HammerButtonState, ruled: false);
+        _puzzleHudView.ShifterButton.interactable = IsUsable(Logic.ShifterButtonState, ruled: false);
+        bool hasTricks = spot.Mode != LuProgressSpot.GameMode.MainSequence;
+        _puzzleHudView.HammerButton.Object.Active = hasTricks;
+        _puzzleHudView.ShifterButton.Object.Active = hasTricks;
+        SetBoardButtons(ruled: false);
+    }
+
+    private void ShowGoal()
+    {
+        if (Logic.LevelDefinition.GetNamedEvent(Logic.GoalEventName) is not { } goal)
+            return;
+        _puzzleHudView.GoalList.SetGoal(goal);
+        _puzzleHudView.GoalList.Animator.StartState(GoalListState.PresentGoalItems, 0f).Dispose();
+        _puzzleHudView.GoalList.Animator.QueueState(GoalListState.Idle);
+    }
+}

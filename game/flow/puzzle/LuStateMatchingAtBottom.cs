@@ -1,0 +1,21 @@
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Flow;
+
+/// <summary>After a fall: lets the pieces react that have reached the bottom. When none does, the chain is over.</summary>
+public sealed class LuStateMatchingAtBottom : LuStateMatchProcessingStep
+{
+    public const string Name = "LuStateMatchingAtBottom";
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        return Logic.MatchAtBottom() is { } matchingResults
+            ? Play(() => PlayBack(matchingResults, burstResults: null), "Wait for animations")
+            : ZoStateYield.StartState(new LuStateCheckingFreeSpin(), dataForNextState: null);
+    }
+
+    protected override ZoYieldInstruction GoOn() => ZoStateYield.StartState(new LuStateDroppingPieces(), dataForNextState: null);
+}

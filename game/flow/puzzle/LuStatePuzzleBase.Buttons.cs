@@ -1,0 +1,61 @@
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+using UIElementState = Lumbrel.Rules.LuGameLogic.UIElementState;
+
+namespace Lumbrel.Flow;
+
+/// <summary>What the player may press: a level's events say so, or leave it to the rules.</summary>
+public abstract partial class LuStatePuzzleBase
+{
+    private static readonly LuGemFilter _isReelGem = LuGemFilter.NotTag(Tag.MissingReel);
+
+    /// <param name="ruled">What the rules say; it counts where the level's events leave the matter to them.</param>
+    protected static bool IsUsable(UIElementState state, bool ruled) => state == UIElementState.Enabled || (state == UIElementState.Programmatic && ruled);
+
+    protected void SetBoardButtons(bool ruled)
+    {
+        for (int x = 0; x < Logic.Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
+                _puzzleBoardView.SetButtonInteractable(new ZoPointInt2d(x, y), IsUsable(Logic.BoardButtonStates[x, y], ruled));
+        }
+    }
+
+    /// <summary>Lets the spin button be pressed or not, without waiting for how it shows that.</summary>
+    protected void SetSpinButton(bool ruled) =>
+        (IsUsable(Logic.SpinButtonState, ruled) ? _puzzleHudView.EnableSpinButton() : _puzzleHudView.DisableSpinButton()).Dispose();
+
+    /// <summary>Lets the tricks that can be used stand out together with a spin button that has just come alive.</summary>
+    protected void ShowTricksWithSpin(bool couldSpin)
+    {
+        if (couldSpin || !_puzzleHudView.SpinButton.interactable)
+            return;
+        if (_puzzleHudView.ShifterButton.interactable)
+            _puzzleHudView.SetShifterBig(true);
+        if (_puzzleHudView.HammerButton.interactable)
+            _puzzleHudView.SetHammerBig(true);
+    }
+
+    /// <summary>Whether there is anything that a shifter could move.</summary>
+    protected bool HasReelGem() => Logic.Reels.CountGemGroups(_isReelGem, onlyGemLevel: false) > 0;
+
+    /// <summary>Marks the squares that a reel's gem can be aimed at, or takes the marks off; false when there is none.</summary>
+    protected bool HighlightColumn(int column, bool highlighted)
+    {
+        bool hasSquare = false;
+        for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
+        {
+            if (LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(column, y, 0)))
+                continue;
+            if (LuGameConfig.Instance.GetHighlightValidMoves() && Logic.GetMoveType(new ZoPointInt2d(column, y)) == MoveType.Illegal)
+                continue;
+            hasSquare = true;
+            var marker = _puzzleBoardView.GetSquareAnimator(column, y, 0).ColumnSelectionAnimator;
+            (highlighted ? marker.StartTransitionIn() : marker.StartTransitionOut()).Dispose();
+        }
+        return hasSquare;
+    }
+}

@@ -1,0 +1,43 @@
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Flow;
+
+/// <summary>What a level's events say and show to the player, each at its moment of the turn.</summary>
+public abstract partial class LuStatePuzzleBase
+{
+    /// <summary>Tells the level's events what the player did, and plays what they have to say to it.</summary>
+    protected void ReportUIAction(LuMoveResultsUIAction.Reason action, ZoPointInt2d square = default)
+    {
+        Logic.OnUIAction(action, square).Dispose();
+        ShowPrompts(
+            Logic.TalkBubbles_UIAction, Logic.TalkBubbles_UIAction_EventNames, Logic.DimmerSlides_UIAction, Logic.CustomAnimations_UIAction,
+            Logic.CustomAnimationTargets_UIAction, Logic.CustomAnimationWaits_UIAction, Logic.CustomAnimationTrickCount_UIAction,
+            Logic.CustomAnimationTrickOffset_UIAction);
+    }
+
+    protected void ShowWaitForActionPrompts() => ShowPrompts(
+        Logic.TalkBubbles_WaitForAction, Logic.TalkBubbles_WaitForAction_EventNames, Logic.DimmerSlides_WaitForAction, Logic.CustomAnimations_WaitForAction,
+        Logic.CustomAnimationTargets_WaitForAction, Logic.CustomAnimationWaits_WaitForAction, Logic.CustomAnimationTrickCount_WaitForAction,
+        Logic.CustomAnimationTrickOffset_WaitForAction);
+
+    protected void ShowGoalDismissPrompts() => ShowPrompts(
+        Logic.TalkBubbles_GoalDismiss, Logic.TalkBubbles_GoalDismiss_EventNames, Logic.DimmerSlides_GoalDismiss, Logic.CustomAnimations_GoalDismiss,
+        Logic.CustomAnimationTargets_GoalDismiss, Logic.CustomAnimationWaits_GoalDismiss, Logic.CustomAnimationTrickCount_GoalDismiss,
+        Logic.CustomAnimationTrickOffset_GoalDismiss);
+
+    protected void ShowGoalAdvancementDonePrompts() => ShowPrompts(
+        Logic.TalkBubbles_GoalAdvancementDone, Logic.TalkBubbles_GoalAdvancementDone_EventNames, Logic.DimmerSlides_GoalAdvancementDone,
+        Logic.CustomAnimations_GoalAdvancementDone, Logic.CustomAnimationTargets_GoalAdvancementDone, Logic.CustomAnimationWaits_GoalAdvancementDone,
+        Logic.CustomAnimationTrickCount_GoalAdvancementDone, Logic.CustomAnimationTrickOffset_GoalAdvancementDone);
+
+    private void ShowPrompts(
+        List<LuConfigTalkBubble> talkBubbles, List<string> talkBubbleEventNames, List<LuConfigHilightSlide> dimmerSlides, List<int> animations,
+        List<bool> animationTargets, List<bool> animationWaits, List<LuEventPayloadRunAnimation.TrickType> trickCounts, List<int> trickOffsets)
+    {
+        _controller.UpdateTalkBubbles(talkBubbles, talkBubbleEventNames);
+        _controller.UpdateHilights(dimmerSlides);
+        _controller.UpdateCustomAnimations(animations, animationTargets, animationWaits, trickCounts, trickOffsets);
+    }
+}

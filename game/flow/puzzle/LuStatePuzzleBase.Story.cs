@@ -1,0 +1,56 @@
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Flow;
+
+/// <summary>
+/// Each step of a match is a story that ends by starting the next state. The rules are always ahead of what is shown, so when a
+/// story breaks off or hangs, the boards are drawn as the rules have them and the match goes on.
+/// </summary>
+public abstract partial class LuStatePuzzleBase
+{
+    /// <summary>In seconds; only what hangs lasts so long.</summary>
+    private const float LongestStory = 30f;
+
+    private ZoLoopHandle? _story;
+
+    /// <summary>Starts what comes after this step of the match; none where the player decides.</summary>
+    protected virtual ZoYieldInstruction? GoOn() => null;
+
+    /// <summary>Starts to tell the state's story; answers nothing to wait for.</summary>
+    protected ZoYieldInstruction Play(ZoCoroutine story, string loopTag)
+    {
+        ForgetStory();
+        _story = StartLoop(story, loopTag, immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
+        return ZoYield.ContinueImmediately;
+    }
+
+    protected void WatchStory() => StartLoop(GoOnWithoutStory, "Watch the story", immediateFirstStep: false, ZoLoopPhase.Update);
+
+    private void ForgetStory()
+    {
+        _story?.Dispose();
+        _story = null;
+    }
+
+    private IEnumerator<ZoYieldInstruction?> GoOnWithoutStory()
+    {
+        for (float seconds = 0f; _story is { Stopped: false } && seconds < LongestStory; seconds += Host.Clock.Delta)
+            yield return ZoYield.Continue;
+        if (GoOn() is not { } next)
+            yield break;
+
+        ZoDebug.LogError(
+            "State {0} {1} in frame {2}. The boards are drawn anew and the match goes on.", GetName(), _story is { Stopped: false } ? "hangs" : "broke off",
+            Host.Clock.Frame);
+        try
+        {
+            _controller.KillAllMatchControllers();
+            DrawBoards();
+        }
+        catch (Exception e)
+        {
+            ZoDebug.LogException(e);
+        }
+        yield return next;
+    }
+}

@@ -1,0 +1,128 @@
+using System.Globalization;
+using System.Numerics;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Flow;
+
+/// <summary>
+/// The base of all states that play while a puzzle is on screen: knows its views and its controller, takes the buttons, and
+/// pauses the game when the player comes back to it in the middle of a level.
+/// </summary>
+public abstract partial class LuStatePuzzleBase : ZoState
+{
+    private const float ResumeWatchInterval = 0.1f;
+
+    private bool _triggerPauseOnResume;
+    private ZoLoopHandle? _waitForResumeHandle;
+
+    protected LuBackgroundView _backgroundView = null!;
+    protected LuPuzzleHudView _puzzleHudView = null!;
+    protected LuReelView _puzzleReelView = null!;
+    protected LuBoardView _puzzleBoardView = null!;
+    protected LuTutorialBubbleManager _tutorialBubbleManager = null!;
+    protected LuPuzzleController _controller = null!;
+
+    protected static GameHost Host => GameHost.Current;
+
+    protected LuGameLogic Logic => _controller.Logic;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        FindViews();
+        _controller = ZoGlobals.Instance.Get<LuPuzzleController>();
+        foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleHudView, _puzzleReelView, _puzzleBoardView, _tutorialBubbleManager])
+            view.SetController(this);
+        _puzzleHudView.SpinCountIndicator.Active = !Logic.InfiniteSpins;
+
+        ZoApplication.Instance.ApplicationResumed += OnApplicationResumed;
+        _waitForResumeHandle = StartLoop(WaitForAppResume, "WaitForAppResume", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
+        WatchStory();
+        return ZoYield.ContinueImmediately;
+    }
+
+    public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
+    {
+        foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleBoardView, _puzzleHudView, _puzzleReelView, _tutorialBubbleManager])
+            view.SetController(this);
+        return base.DoResume(prevStateName, dataFromPrevState);
+    }
+
+    public override void DoStop(string nextStateName)
+    {
+        base.DoStop(nextStateName);
+        ZoApplication.Instance.ApplicationResumed -= OnApplicationResumed;
+        _waitForResumeHandle?.Dispose();
+        _waitForResumeHandle = null;
+        ForgetStory();
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
+    {
+        if (button == _puzzleHudView.ResumeButton)
+        {
+            Host.Clock.TimeScale = 1f;
+            _puzzleHudView.PauseResumePanel.Active = false;
+        }
+        else if (button == _puzzleHudView.ShifterButton || button == _puzzleHudView.HammerButton)
+        {
+            button.SetIsOn(false);
+        }
+        return ZoYield.ContinueImmediately;
+    }
+
+    protected void FindViews()
+    {
+        _backgroundView = ZoSceneManager.FindSceneView<LuBackgroundView>();
+        _puzzleHudView = ZoSceneManager.FindSceneView<LuPuzzleHudView>();
+        _puzzleReelView = ZoSceneManager.FindSceneView<LuReelView>();
+        _puzzleBoardView = ZoSceneManager.FindSceneView<LuBoardView>();
+        _tutorialBubbleManager = ZoSceneManager.FindSceneView<LuTutorialBubbleManager>();
+    }
+
+    /// <summary>Draws the board and the reels from scratch, as the rules have them.</summary>
+    protected void DrawBoards()
+    {
+        var centering = _puzzleBoardView.CalculateCentering(
+            Logic.Board, autoCenter: !Logic.OverrideBoardPosition, Logic.OverriddenBoardPosition, out var reelCentering);
+        _puzzleBoardView.RenderBoard(Logic.Board, centering);
+        _puzzleReelView.RenderBoard(Logic.Reels, reelCentering);
+    }
+
+    /// <summary>Where the pointer is in the world, at this depth.</summary>
+    protected static Vector3 GetPointer(float z) => Host.Screen.MainCamera?.ToWorld(Host.Pointer.Pixels, z) ?? Vector3.Zero;
+
+    /// <summary>Takes a consumable that was used from the player's stock.</summary>
+    protected void CountOff(ConsumableType type)
+    {
+        var spot = Logic.CurrentSpot ?? LuProgressSpot.NoSpot();
+        LuPlayerManager.Data.DecrementPowerups(
+            type, "level" + spot.LevelNumber.ToString(CultureInfo.InvariantCulture), spot.GetConfigFileName().ToLowerInvariant(), Logic.GetLevelAnalyticsData(),
+            continueTokenNumber: 0);
+    }
+
+    private void OnApplicationResumed(object? sender, EventArgs eventArgs)
+    {
+        if (Logic.HasPerformedOneSpin && !Logic.HasCompletedLevel && !_puzzleHudView.PuzzleTimer.IsPaused && !_puzzleHudView.ShowingPayForSpins)
+            _triggerPauseOnResume = true;
+    }
+
+    private IEnumerator<ZoYieldInstruction> WaitForAppResume()
+    {
+        while (true)
+        {
+            if (_triggerPauseOnResume)
+            {
+                _triggerPauseOnResume = false;
+                Host.Clock.TimeScale = 0f;
+                _puzzleHudView.PauseResumePanel.Active = true;
+            }
+            yield return ZoYield.WaitForSecondsUnscaled(ResumeWatchInterval);
+        }
+    }
+}

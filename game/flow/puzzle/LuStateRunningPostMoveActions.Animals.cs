@@ -1,0 +1,191 @@
+using System.Numerics;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using static Lumbrel.Presentation.LuGemPieceAnimator;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Frogs hop from square to square, new ones arrive, and chompers eat.</summary>
+public sealed partial class LuStateRunningPostMoveActions
+{
+    /// <summary>In seconds, for a hop without an animation.</summary>
+    private const float ShortHop = 0.5f;
+
+    /// <summary>Frogs hop over what goes off at a touch.</summary>
+    private static readonly LuGemFilter _isPowerup = LuGemFilter.RequireTag(Tag.Tappable);
+
+    private IEnumerator<ZoYieldInstruction> HopFrogs(LuMoveResultsStateEntry phase)
+    {
+        var results = phase.GetFlattenedResultTree();
+        float start = Host.Clock.Now;
+        foreach (var result in results)
+        {
+            if (result is not LuMoveResultsGemPieceDestroyed left)
+                continue;
+            yield return ZoYield.WaitForSeconds(left.TotalTime - (Host.Clock.Now - start));
+            if (results.Find(other => other is LuMoveResultsGemPieceCreated created && created.CreatedPiece == left.DestroyedGemPiece) is { } arrived)
+                HopTo(left, (LuMoveResultsGemPieceCreated)arrived);
+            else
+                HopOff(left);
+        }
+    }
+
+    private void HopTo(LuMoveResultsGemPieceDestroyed left, LuMoveResultsGemPieceCreated arrived)
+    {
+        var frog = left.DestroyedGemPiece;
+        if (_puzzleBoardView.GetViewForPosition(left.FinalPosition) is not { } oldGroup || oldGroup.GetViewForPiece(frog) is not { } view
+            || _puzzleBoardView.GetViewForPosition(arrived.InitialPosition) is not { } newGroup)
+        {
+            return;
+        }
+        oldGroup.DetachPieceView(frog);
+        newGroup.AttachPieceView(view, frog, Math.Min(arrived.IndexInGroup, newGroup.GetNumberOfPieces()));
+        newGroup.SetNameForPosition("Board", arrived.InitialPosition);
+        if (oldGroup.GetNumberOfPieces() == 0)
+            _puzzleBoardView.RemoveGemAt(left.FinalPosition);
+
+        var animator = view.GetAnimator(frog.ExtraHits);
+        Slide(
+            animator, _puzzleBoardView.GetAlignerForPoint(left.FinalPosition), _puzzleBoardView.GetAlignerForPoint(arrived.InitialPosition),
+            view.GetStateDuration(AnimationState.ActingBetweenTurns));
+        view.SetSortingLayer(LuGemGroupView.FlyingLayer);
+        Await(ZoYield.WaitForLoop(() => HopUpAndSetLayer(view, animator), "Hop up and set layer", stepImmediately: true));
+    }
+
+    private static IEnumerator<ZoYieldInstruction> HopUpAndSetLayer(LuGemPieceView view, LuGemPieceAnimator animator)
+    {
+        yield return view.StartStateForAllAnimators(AnimationState.ActingBetweenTurns, 0f);
+        view.QueueStateForAllAnimators(AnimationState.IdleBoard);
+        view.SetSortingLayer(LuGemGroupView.RestingLayer);
+
+        // On the way the animator moved and not the view. Now all three stand in the new square.
+        view.CachedTransform.LocalPosition = Vector3.Zero;
+        if (view.ChildRoot.Children is [var below, ..])
+            below.LocalPosition = Vector3.Zero;
+        animator.Transform.LocalPosition = Vector3.Zero;
+    }
+
+    /// <summary>The frog leaves over the upper edge, or ends at the first thing in its way.</summary>
+    private void HopOff(LuMoveResultsGemPieceDestroyed left)
+    {
+        var frog = left.DestroyedGemPiece;
+        if (_puzzleBoardView.GetViewForPosition(left.FinalPosition) is not { } group || group.GetViewForPiece(frog) is not { } view)
+            return;
+        var position = left.FinalPosition;
+        int row = position.Y - 1;
+        while (row >= 0 && !IsBlocked(position.X, row))
+            row--;
+        Slide(
+            view.GetAnimator(frog.ExtraHits), _puzzleBoardView.GetAlignerForPoint(position), _puzzleBoardView.GetAlignerForPoint(new ZoPointInt2d(position.X, row)),
+            view.GetStateDuration(AnimationState.ActingBetweenTurns));
+        group.DetachPieceView(frog);
+        view.SetSortingLayer(LuGemGroupView.FlyingLayer);
+        Await(ZoYield.WaitForLoop(() => HopOffAndDestroy(view), "Hop off and destroy", stepImmediately: true));
+    }
+
+    private static IEnumerator<ZoYieldInstruction> HopOffAndDestroy(LuGemPieceView view)
+    {
+        yield return view.StartStateForAllAnimators(AnimationState.Destroyed, 0f);
+        view.DelayedDestroy(groupToDestroy: null, minimumDelay: 0f);
+    }
+
+    private IEnumerator<ZoYieldInstruction> SpawnFrogs(LuMoveResultsStateEntry phase)
+    {
+        float start = Host.Clock.Now;
+        foreach (var result in phase.GetFlattenedResultTree())
+        {
+            if (result is not LuMoveResultsGemPieceCreated arrived)
+                continue;
+            yield return ZoYield.WaitForSeconds(arrived.TotalTime - (Host.Clock.Now - start));
+            HopIn(arrived);
+        }
+    }
+
+    /// <summary>The frog comes from below, from the first thing in its way or from under the board.</summary>
+    private void HopIn(LuMoveResultsGemPieceCreated arrived)
+    {
+        if (_puzzleBoardView.GetViewForPosition(arrived.InitialPosition) is not { } group)
+            return;
+        var frog = arrived.CreatedPiece;
+        group.AttachNewPieceView(frog, arrived.OwnerGroup, Math.Min(arrived.IndexInGroup, group.GetNumberOfPieces()));
+        var view = group.GetViewForPiece(frog)!;
+        view.Object.Active = true;
+        foreach (var skin in view.Skins)
+            skin.SetSkin(frog);
+        view.SetSortingLayer(LuGemGroupView.FlyingLayer);
+
+        var position = arrived.InitialPosition;
+        int way = 1;
+        while (position.Y + way < Logic.Board.Dimensions.Y && !IsBlocked(position.X, position.Y + way))
+            way++;
+        var rowStep = _puzzleBoardView.GetAlignerForPoint(new ZoPointInt2d(0, 1)) - _puzzleBoardView.GetAlignerForPoint(ZoPointInt2d.Zero);
+        var destination = _puzzleBoardView.GetAlignerForPoint(position);
+        var animator = view.GetAnimator(frog.ExtraHits);
+        animator.Transform.Position = destination + rowStep * way;
+        Slide(animator, animator.Transform.Position, destination, view.GetStateDuration(AnimationState.Created));
+        Await(ZoYield.WaitForLoop(() => HopInAndSetLayer(view), "Hop in and set layer", stepImmediately: true));
+    }
+
+    private static IEnumerator<ZoYieldInstruction> HopInAndSetLayer(LuGemPieceView view)
+    {
+        yield return view.StartStateForAllAnimators(AnimationState.Created, 0f);
+        view.SetSortingLayer(LuGemGroupView.RestingLayer);
+    }
+
+    private bool IsBlocked(int x, int y) => Logic.Board.GetGemAt(x, y, 0) is { } gem && !_isPowerup.Matches(gem.GetTopmostPiece());
+
+    private static void Slide(LuGemPieceAnimator animator, Vector3 from, Vector3 to, float duration)
+    {
+        var slider = animator.MasterSlider;
+        slider.EaseIn = slider.EaseOut = true;
+        slider.SlideSpeed = Vector3.Distance(from, to) / (duration > 0f ? duration : ShortHop);
+        slider.SlideTo(to.X, to.Y);
+    }
+
+    private void RunChompers(LuMoveResultsStateEntry phase)
+    {
+        for (int i = 0; i < phase.GetNumberOfResultingActions(); i++)
+        {
+            if (phase.ResultingAction(i) is not LuMoveResultsGemPieceActivating activating
+                || _puzzleBoardView.GetViewForPosition(activating.InitialPosition) is not { } group)
+            {
+                continue;
+            }
+            var chomper = activating.AffectedPiece;
+            var view = group.GetViewForPieceIndex(0);
+            if (activating.Initiator == LuMoveResultsGemPieceActivating.Reason.Chomping)
+            {
+                Chomp(activating, group, view);
+            }
+            else if (chomper.TimeUntilAction == 0)
+            {
+                Await(view.StartStateForTopmostAnimator(AnimationState.GettingReady, chomper, 0f));
+                view.QueueStateForTopmostAnimator(AnimationState.Ready, chomper);
+            }
+        }
+    }
+
+    /// <summary>What is eaten hangs under the chomper until it has swallowed.</summary>
+    private void Chomp(LuMoveResultsGemPieceActivating chomping, LuGemGroupView group, LuGemPieceView view)
+    {
+        var eaten = chomping.InitialPosition with { Z = 0 };
+        if (_puzzleBoardView.GetViewForPosition(eaten) is { } eatenView)
+            group.AttachPiecesFromGroupView(eatenView);
+        _puzzleBoardView.RemoveGemAt(eaten);
+        var (chomper, owner) = (chomping.AffectedPiece, chomping.OwnerGroup);
+        Await(ZoYield.WaitForLoop(
+            StartLoop(() => ChompAndDestroy(chomper, view, owner, group), "ChompAndDestroy", immediateFirstStep: true, ZoLoopPhase.Update)));
+    }
+
+    private static IEnumerator<ZoYieldInstruction> ChompAndDestroy(LuGemPiece chomper, LuGemPieceView view, LuGemGroup owner, LuGemGroupView group)
+    {
+        yield return view.StartStateForTopmostAnimator(AnimationState.ActingBetweenTurns, chomper, 0f);
+        for (int i = group.GetNumberOfPieces() - 1; i >= owner.GetPieceCount(); i--)
+            group.RemovePieceView(group.GetViewForPieceIndex(i));
+        bool isReady = chomper.TimeUntilAction == 0;
+        view.StartStateForTopmostAnimator(isReady ? AnimationState.ReturningToReady : AnimationState.ReturningToIdleBoard, chomper, 0f).Dispose();
+        view.QueueStateForTopmostAnimator(isReady ? AnimationState.Ready : AnimationState.IdleBoard, chomper);
+    }
+}

@@ -1,0 +1,121 @@
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using static Lumbrel.Presentation.LuGemPieceAnimator;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Ice, lava and vines spread from piece to piece, or get tougher.</summary>
+public sealed partial class LuStateRunningPostMoveActions
+{
+    private void Spread(LuMoveResultsStateEntry phase, Action<LuMoveResultsGemPieceCreated> showNew, bool isStrengtheningAwaited)
+    {
+        foreach (var result in phase.GetFlattenedResultTree())
+        {
+            if (result is LuMoveResultsGemPieceCreated created)
+            {
+                AnimateContributor(created.ContributingPieces, created.DeltaTime);
+                showNew(created);
+            }
+            else if (result is LuMoveResultsGemPieceStrengthened strengthened)
+            {
+                Strengthen(strengthened, isStrengtheningAwaited);
+                AnimateContributor(strengthened.ContributingPieces, strengthened.DeltaTime);
+            }
+        }
+    }
+
+    /// <summary>Shows once in a phase that a piece spreads, to however many squares.</summary>
+    private void AnimateContributor(List<LuGemPiece>? contributingPieces, float delay)
+    {
+        if (contributingPieces is not [var piece, ..] || _puzzleBoardView.GetViewForGemPiece(piece) is not { } view
+            || view.HasStateInAnyAnimator(AnimationState.ActingBetweenTurns) || view.HasStateInAnyAnimator(AnimationState.Created))
+        {
+            return;
+        }
+        Await(view.StartStateForTopmostAnimator(AnimationState.ActingBetweenTurns, piece, delay));
+        view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, piece);
+    }
+
+    private void ShowNewIce(LuMoveResultsGemPieceCreated created)
+    {
+        if (RenderWithNewPiece(created) is { } view)
+            Await(view.StartStateForTopmostAnimator(AnimationState.Created, created.CreatedPiece, created.DeltaTime));
+    }
+
+    private void ShowNewVines(LuMoveResultsGemPieceCreated created)
+    {
+        if (RenderWithNewPiece(created) is not { } view)
+            return;
+        view.StartStateForTopmostAnimator(AnimationState.Created, created.CreatedPiece, created.DeltaTime).Dispose();
+        view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, created.CreatedPiece);
+    }
+
+    private LuGemPieceView? RenderWithNewPiece(LuMoveResultsGemPieceCreated created)
+    {
+        if (_puzzleBoardView.GetViewForPosition(created.InitialPosition) is not { } group)
+        {
+            _puzzleBoardView.AddGem(created.OwnerGroup, created.InitialPosition);
+            return _puzzleBoardView.GetViewForPosition(created.InitialPosition)?.GetViewForPiece(created.CreatedPiece);
+        }
+        group.RenderGem(created.OwnerGroup);
+        for (int i = 0; i < group.GetNumberOfPieces(); i++)
+            group.GetViewForPieceIndex(i).StartStateForAllAnimators(AnimationState.IdleBoard, 0f).Dispose();
+        return group.GetViewForPiece(created.CreatedPiece);
+    }
+
+    /// <summary>Lava takes the whole square; what stood there burns below it.</summary>
+    private void ShowNewLava(LuMoveResultsGemPieceCreated created)
+    {
+        var covered = _puzzleBoardView.GetViewForPosition(created.InitialPosition);
+        if (covered is not null)
+        {
+            _puzzleBoardView.DetachGemAt(created.InitialPosition);
+            _puzzleBoardView.AddFakeGemView(covered);
+        }
+        _puzzleBoardView.AddGem(created.OwnerGroup, created.InitialPosition);
+        var lava = _puzzleBoardView.GetViewForPosition(created.InitialPosition)!;
+        var view = lava.GetViewForPieceIndex(0);
+        Await(view.StartStateForAllAnimators(AnimationState.Created, 0f));
+        view.QueueStateForAllAnimators(AnimationState.IdleBoard);
+        foreach (var skin in view.Skins)
+            skin.SetSkin(created.CreatedPiece);
+        if (covered is null)
+            return;
+        lava.SetSortingLayer(LuGemGroupView.FlyingLayer);
+        RunBeside(() => CoverAndDestroy(covered, lava), "Cover and Destroy");
+    }
+
+    private static IEnumerator<ZoYieldInstruction> CoverAndDestroy(LuGemGroupView covered, LuGemGroupView lava)
+    {
+        var allDestroyed = ZoYield.ContinueImmediately;
+        for (int i = 0; i < covered.GetNumberOfPieces(); i++)
+            allDestroyed = allDestroyed.Then(covered.GetViewForPieceIndex(i).StartStateForAllAnimators(AnimationState.DestroyedByLava, 0f));
+        yield return allDestroyed;
+        if (covered.GetNumberOfPieces() > 0)
+            covered.GetViewForPieceIndex(0).DelayedDestroy(covered, minimumDelay: 0f);
+        lava.SetSortingLayer(LuGemGroupView.RestingLayer);
+        yield return ZoYield.Continue;
+    }
+
+    private void Strengthen(LuMoveResultsGemPieceStrengthened strengthened, bool isAwaited)
+    {
+        if (_puzzleBoardView.GetViewForPosition(strengthened.InitialPosition)?.GetViewForPiece(strengthened.AffectedPiece) is not { } view)
+            return;
+        int coveredHit = strengthened.InitialExtraHits;
+        RunBeside(() => PlayCoveredAndDeactivate(view, coveredHit), "Play covered and deactivate");
+        view.EnableHit(strengthened.FinalExtraHits);
+        var created = view.GetAnimator(strengthened.FinalExtraHits).StartState(AnimationState.Created, strengthened.DeltaTime);
+        if (isAwaited)
+            Await(created);
+        else
+            created.Dispose();
+    }
+
+    private static IEnumerator<ZoYieldInstruction> PlayCoveredAndDeactivate(LuGemPieceView view, int coveredHit)
+    {
+        yield return view.GetAnimator(coveredHit).StartState(AnimationState.Covered, 0f);
+        if (view.HideUnusedDamageFrames)
+            view.DisableHit(coveredHit);
+    }
+}

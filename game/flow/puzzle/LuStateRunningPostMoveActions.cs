@@ -1,0 +1,138 @@
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using static Lumbrel.Presentation.LuGemPieceAnimator;
+using Reason = Lumbrel.Rules.LuMoveResultsStateEntry.Reason;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Between two turns the obstacles act, one kind after another. Shows it phase by phase.</summary>
+public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessingStep
+{
+    public const string Name = "LuStateRunningPostMoveActions";
+
+    private LuMoveResults? _postMoveResults;
+    private bool _pieceDropAfter;
+
+    /// <summary>What the present phase has to wait for.</summary>
+    private ZoYieldInstruction _phase = ZoYield.ContinueImmediately;
+
+    /// <summary>What may go on beside the next phases, but has to be over when the state ends.</summary>
+    private ZoYieldInstruction _rest = ZoYield.ContinueImmediately;
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        do
+        {
+            // Nothing to show and yet a drop: a chomper only counted, and the others still have their turn.
+            _postMoveResults = Logic.CheckPostMoveActions(out _pieceDropAfter);
+        }
+        while (_postMoveResults is null && _pieceDropAfter);
+
+        UpdateCooldownMeters();
+        return _postMoveResults is null ? GoOn() : Play(WaitForAnimations, "Wait for animations");
+    }
+
+    protected override ZoYieldInstruction GoOn() =>
+        ZoStateYield.StartState(_pieceDropAfter ? new LuStateDroppingPieces() : new LuStateCheckingGameOver(), dataForNextState: null);
+
+    /// <summary>Some phases overlap, so that a maker and what it makes move together.</summary>
+    private static bool Merges(Reason phase, Reason? next) => (phase, next) is
+        (Reason.IceMaker or Reason.SpreadIce, Reason.SpreadIce) or (Reason.LavaMaker or Reason.SpreadLava, Reason.SpreadLava)
+        or (Reason.HopFrogs, Reason.SpawnFrogs);
+
+    private IEnumerator<ZoYieldInstruction?> WaitForAnimations()
+    {
+        for (int i = 0; i < _postMoveResults!.GetNumberOfResultingActions(); i++)
+        {
+            if (_postMoveResults.ResultingAction(i) is not LuMoveResultsStateEntry phase)
+                continue;
+            switch (phase.Initiator)
+            {
+                case Reason.IceMaker or Reason.SpreadIce:
+                    Spread(phase, ShowNewIce, isStrengtheningAwaited: true);
+                    break;
+                case Reason.LavaMaker or Reason.SpreadLava:
+                    Spread(phase, ShowNewLava, isStrengtheningAwaited: false);
+                    break;
+                case Reason.SpreadVines:
+                    Spread(phase, ShowNewVines, isStrengtheningAwaited: false);
+                    break;
+                case Reason.HopFrogs:
+                    yield return ZoYield.WaitForLoop(() => HopFrogs(phase), "Hop Frogs", stepImmediately: true);
+                    break;
+                case Reason.SpawnFrogs:
+                    yield return ZoYield.WaitForLoop(() => SpawnFrogs(phase), "Spawn Frogs", stepImmediately: true);
+                    break;
+                case Reason.RunningChompers:
+                    RunChompers(phase);
+                    break;
+                case Reason.SwappingBursts:
+                    SwapBursts(phase);
+                    break;
+            }
+
+            var next = i + 1 < _postMoveResults.GetNumberOfResultingActions() ? _postMoveResults.ResultingAction(i + 1) as LuMoveResultsStateEntry : null;
+            if (Merges(phase.Initiator, next?.Initiator))
+                continue;
+            var allShown = _phase;
+            _phase = ZoYield.ContinueImmediately;
+            yield return allShown;
+        }
+        yield return _rest;
+        _postMoveResults.Dispose();
+        yield return GoOn();
+    }
+
+    private void Await(ZoYieldInstruction animation) => _phase = _phase.Then(animation);
+
+    private void RunBeside(ZoCoroutine routine, string loopTag) =>
+        _rest = _rest.Then(ZoYield.WaitForLoop(StartLoop(routine, loopTag, immediateFirstStep: true, ZoLoopPhase.Update)));
+
+    /// <summary>Shows on each maker how long it needs until it makes something.</summary>
+    private void UpdateCooldownMeters()
+    {
+        for (int x = 0; x < Logic.Board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
+            {
+                if (Logic.Board.GetGemAt(x, y, 0) is { } gem && gem.GetTopmostPiece() is { GemMixDelays.Count: > 0 } piece
+                    && _puzzleBoardView.GetViewForGemAt(new ZoPointInt3d(x, y, 0), gem) is { } view)
+                {
+                    UpdateCooldownMeter(view.GetViewForPieceIndex(0), piece);
+                }
+            }
+        }
+    }
+
+    private static void UpdateCooldownMeter(LuGemPieceView view, LuGemPiece piece)
+    {
+        int delay = piece.GemMixDelays[piece.GemMixIndex];
+        float ratio = delay > 0 ? piece.TimeUntilAction / (float)delay : 0f;
+        float fillTime = view.ProgressMeterFillTime;
+        if (ratio >= 1f)
+            view.ProgressMeterFillTime = 0f; // full again at once
+        view.UpdateCooldownMeter(ratio, delay: 0f);
+        view.ProgressMeterFillTime = fillTime;
+    }
+
+    private void SwapBursts(LuMoveResultsStateEntry phase)
+    {
+        for (int i = 0; i < phase.GetNumberOfResultingActions(); i++)
+        {
+            if (phase.ResultingAction(i) is not LuMoveResultsGemPieceChanged changed
+                || _puzzleBoardView.GetViewForPosition(changed.Position) is not { } group
+                || group.GetViewForPiece(changed.ChangedGemPiece) is not { } view)
+            {
+                continue;
+            }
+            foreach (var skin in view.Skins)
+                skin.SetSkin(changed.ChangedGemPiece);
+            Await(view.StartStateForAllAnimators(AnimationState.ActingBetweenTurns, 0f));
+            group.GetViewForPieceIndex(0).QueueStateForAllAnimators(AnimationState.IdleBoard);
+        }
+    }
+}

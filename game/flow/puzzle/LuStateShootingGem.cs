@@ -1,0 +1,151 @@
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using GroupState = Lumbrel.Presentation.LuGemGroupAnimator.AnimationState;
+using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
+using SpringState = Lumbrel.Presentation.LuReelSpringController.SpringState;
+using SquareState = Lumbrel.Presentation.LuBoardSquareAnimator.AnimationState;
+
+namespace Lumbrel.Flow;
+
+/// <summary>A reel's gem flies into the square that was tapped. What it covers finishes as it lands.</summary>
+public sealed class LuStateShootingGem : LuStateMatchProcessingStep
+{
+    public const string Name = "LuStateShootingGem";
+
+    private const float LeastTimeOfCovered = 0.1f;
+
+    private LuMoveResults? _shootingResults;
+    private ZoPointInt2d _targetPoint;
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        _targetPoint = (ZoPointInt2d)dataFromPrevState!;
+        _shootingResults = Logic.ShootGem(_targetPoint);
+
+        // The level's events may have changed the board since the player let go.
+        return _shootingResults is LuMoveResultsGemGroupMoved ? Play(FlyGemToPoint, "Fly Gem To Point") : GoOn();
+    }
+
+    /// <summary>Whatever was shown, a gem that was shot has to be matched.</summary>
+    protected override ZoYieldInstruction GoOn()
+    {
+        bool hasShot = _shootingResults is LuMoveResultsGemGroupMoved;
+        _shootingResults?.Dispose();
+        _shootingResults = null;
+        return hasShot
+            ? ZoStateYield.StartState(new LuStateMatching(), _targetPoint)
+            : ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
+    }
+
+    private IEnumerator<ZoYieldInstruction> FlyGemToPoint()
+    {
+        var shot = (LuMoveResultsGemGroupMoved)_shootingResults!;
+        var gem = _puzzleReelView.GetViewForPosition(shot.InitialPosition)!;
+        gem.SetSortingLayer(LuGemGroupView.FlyingLayer);
+        var slider = FlyToSquare(gem, _targetPoint, shot.Speed);
+        gem.Animator.StartState(GroupState.FlyingToBoard, 0f).Dispose();
+        gem.Animator.QueueState(GroupState.FlyingToBoardCleanup);
+        gem.Animator.QueueState(GroupState.IdleBoard);
+        ShowShotReel(shot.InitialPosition);
+
+        FindConsequences(shot, out bool coveredSomething, out bool shotGemWasDestroyed);
+        if (coveredSomething)
+        {
+            var covered = _puzzleBoardView.GetViewForPosition(shot.FinalPosition);
+            if (covered is not null)
+                _puzzleBoardView.DetachGemAt(shot.FinalPosition);
+            PutOnBoard(shot, gem);
+            if (covered is not null)
+            {
+                _puzzleBoardView.AddFakeGemView(covered);
+                CoverPieces(shot, covered, slider);
+            }
+            yield return ZoYield.WaitForSeconds(slider.GetRemainingSlideTime());
+            Land(gem);
+            if (covered?.GetNumberOfPieces() > 0)
+                covered.GetViewForPieceIndex(0).DelayedDestroy(covered, LeastTimeOfCovered);
+        }
+        else if (shotGemWasDestroyed)
+        {
+            for (int i = 0; i < gem.GetNumberOfPieces(); i++)
+                FinishOnLanding(gem.GetViewForPieceIndex(i), PieceState.CoveringLock, slider);
+            yield return ZoYield.WaitForSeconds(slider.GetRemainingSlideTime());
+            if (Logic.Board.GetGemAt(shot.FinalPosition) is { } locked)
+                _puzzleBoardView.GetViewForPosition(shot.FinalPosition)?.RenderGem(locked);
+            _puzzleReelView.RemoveGemAt(shot.InitialPosition);
+        }
+        else
+        {
+            yield return ZoYield.WaitForSeconds(slider.GetRemainingSlideTime());
+            PutOnBoard(shot, gem);
+            Land(gem);
+        }
+        yield return GoOn();
+    }
+
+    private static void Land(LuGemGroupView gem)
+    {
+        gem.SetSortingLayer(LuGemGroupView.RestingLayer);
+        gem.Animator.StartState(GroupState.IdleBoard, 0f).Dispose();
+    }
+
+    private static void FindConsequences(LuMoveResultsGemGroupMoved shot, out bool coveredSomething, out bool shotGemWasDestroyed)
+    {
+        coveredSomething = shotGemWasDestroyed = false;
+        foreach (var result in shot.GetFlattenedResultTree())
+        {
+            if (result is not LuMoveResultsGemPieceDestroyed destroyed)
+                continue;
+            if (destroyed.DestroyedGemGroup == shot.MovedGem)
+                shotGemWasDestroyed = true;
+            else
+                coveredSomething = true;
+        }
+    }
+
+    private static void CoverPieces(LuMoveResultsGemGroupMoved shot, LuGemGroupView covered, ZoSlider slider)
+    {
+        foreach (var result in shot.GetFlattenedResultTree())
+        {
+            if (result is LuMoveResultsGemPieceDestroyed { Initiator: LuMoveResultsGemPieceDestroyed.Reason.Covered } destroyed
+                && covered.GetViewForPiece(destroyed.DestroyedGemPiece) is { } view)
+            {
+                FinishOnLanding(view, PieceState.Covered, slider);
+            }
+        }
+    }
+
+    /// <summary>Starts a state so late, or plays it so fast, that it is over when the gem lands.</summary>
+    private static void FinishOnLanding(LuGemPieceView view, PieceState state, ZoSlider slider)
+    {
+        view.AccelerateStateForAllAnimators(state, 1f);
+        float left = slider.GetRemainingSlideTime();
+        float duration = view.GetStateDuration(state);
+        if (duration > left && left > 0f)
+        {
+            view.AccelerateStateForAllAnimators(state, duration / left);
+            duration = left;
+        }
+        view.StartStateForAllAnimators(state, MathF.Max(0f, left - duration)).Dispose();
+    }
+
+    private void ShowShotReel(ZoPointInt3d reel)
+    {
+        _puzzleReelView.GetSpringControllerAt(reel.X)?.SetSpringState(SpringState.Unloaded);
+        var square = _puzzleReelView.GetSquareAnimator(reel.X, 0, 0);
+        bool isBoosted = Logic.HasDoubleLaser();
+        square.StartState(isBoosted ? SquareState.ShotBoosted : SquareState.Shot, 0f).Dispose();
+        square.QueueState(isBoosted ? SquareState.Boosted : SquareState.Visible);
+    }
+
+    private void PutOnBoard(LuMoveResultsGemGroupMoved shot, LuGemGroupView gem)
+    {
+        _puzzleReelView.DetachGemAt(shot.InitialPosition);
+        _puzzleBoardView.InsertGemAt(shot.FinalPosition, shot.MovedGem, gem);
+    }
+}

@@ -1,0 +1,104 @@
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
+
+namespace Lumbrel.Flow;
+
+/// <summary>The finger is down on the board: shows what a release would do, and does it.</summary>
+public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
+{
+    public const string Name = "Showing potential Move";
+
+    private const float PreviewDelay = 0.25f;
+
+    private LuMovePreview _preview = null!;
+
+    /// <summary><see cref="ZoPointInt2d.Min"/>: none.</summary>
+    private ZoPointInt2d _targetPoint;
+
+    private bool HasTarget => _targetPoint != ZoPointInt2d.Min;
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        var answer = base.DoStart(prevStateName, dataFromPrevState);
+        _targetPoint = (ZoPointInt2d)dataFromPrevState!;
+        _preview = new LuMovePreview(Logic, _puzzleBoardView, _puzzleReelView);
+        StartLoop(ShakeGemsAfterDelay, "Show potential move after delay", immediateFirstStep: false, ZoLoopPhase.Update);
+        return answer;
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonPointerUp(IZoButton button)
+    {
+        if (!HasTarget)
+            return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
+
+        var atRest = _preview.Stop();
+        var moveType = Logic.GetMoveType(_targetPoint);
+        if (moveType != MoveType.Illegal)
+            ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, _targetPoint);
+        if (moveType == MoveType.TriggerTappable)
+            _puzzleHudView.EnablePayForSpinsUI(doShow: false, 0, canAffordSpin: false).Dispose();
+        ZoState next = moveType switch
+        {
+            MoveType.TriggerTappable => new LuStateMatching(),
+            MoveType.ShootGem => new LuStateShootingGem(),
+            _ => new LuStateShowingBadMove(),
+        };
+        return atRest + ZoStateYield.StartState(next, _targetPoint);
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonPointerEnter(IZoButton button)
+    {
+        if (!IsSquare(button, out var square))
+            return ZoYield.ContinueImmediately;
+        if (HasTarget && square != _targetPoint)
+        {
+            bool wasTappable = Logic.GetMoveType(_targetPoint) == MoveType.TriggerTappable;
+            DropTarget();
+            if (wasTappable)
+                return ZoYield.ContinueImmediately;
+        }
+        if (!LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(square.X, square.Y, 0)))
+        {
+            _targetPoint = square;
+            _preview.Start(square);
+        }
+        return ZoYield.ContinueImmediately;
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonPointerExit(IZoButton button)
+    {
+        if (HasTarget && IsSquare(button, out _))
+            DropTarget();
+        return ZoYield.ContinueImmediately;
+    }
+
+    private static bool IsSquare(IZoButton button, out ZoPointInt2d square)
+    {
+        var place = button.Object.Get<LuBoardButtonTraits>();
+        square = place is null ? ZoPointInt2d.Min : new ZoPointInt2d(place.X, place.Y);
+        return place?.WhichBoard == LuBoardButtonTraits.BoardType.Board;
+    }
+
+    private void DropTarget()
+    {
+        _preview.Stop().Dispose();
+        if (_preview.CanAimAt(_targetPoint))
+            _preview.LetGo(_targetPoint.X);
+        _targetPoint = ZoPointInt2d.Min;
+    }
+
+    /// <summary>The reel answers the press at once. All else waits, so that a quick tap shows no preview.</summary>
+    private IEnumerator<ZoYieldInstruction> ShakeGemsAfterDelay()
+    {
+        if (HasTarget && _preview.CanAimAt(_targetPoint))
+            _preview.PullBack(_targetPoint.X);
+        yield return ZoYield.WaitForSeconds(PreviewDelay);
+        if (HasTarget && !_preview.IsShowing)
+            _preview.Start(_targetPoint);
+    }
+}

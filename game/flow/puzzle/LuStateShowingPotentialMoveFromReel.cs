@@ -1,0 +1,155 @@
+using System.Numerics;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
+using SquareState = Lumbrel.Presentation.LuBoardSquareAnimator.AnimationState;
+
+namespace Lumbrel.Flow;
+
+/// <summary>The finger went down on a reel: it aims at that reel's column, wherever it moves, and a release shoots.</summary>
+public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
+{
+    public const string Name = "Showing potential Move from reel";
+
+    /// <summary>How far above its reel the finger has to be for the guide to show.</summary>
+    private const float LeastGuideLength = 0.35f;
+
+    private LuMovePreview _preview = null!;
+    private int _pinnedColumn;
+    private ZoPointInt2d _targetPoint = ZoPointInt2d.Min;
+    private Vector3 _mousePosition;
+    private bool _hasLeftInitialReel;
+    private bool _shouldDehighlightOnClick;
+    private bool _placementGuideVisible;
+
+    private bool HasTarget => _targetPoint != ZoPointInt2d.Min;
+
+    private bool IsShot => Logic.GetMoveType(_targetPoint) == MoveType.ShootGem;
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        var answer = base.DoStart(prevStateName, dataFromPrevState);
+        _pinnedColumn = (int)dataFromPrevState!;
+        _preview = new LuMovePreview(Logic, _puzzleBoardView, _puzzleReelView);
+        _mousePosition = GetPointer();
+        StartLoop(CheckForMouseMotion, "Check for mouse motion", immediateFirstStep: false, ZoLoopPhase.Update);
+
+        _shouldDehighlightOnClick = _pinnedColumn == _puzzleReelView.HighlightedColumn;
+        if (_shouldDehighlightOnClick)
+            return answer;
+        if (HighlightColumn(_pinnedColumn, highlighted: true))
+        {
+            _puzzleReelView.HighlightedColumn = _pinnedColumn;
+            return answer;
+        }
+        _puzzleReelView.HighlightedColumn = -1;
+        return ZoStateYield.StartState(new LuStateShowingTappedReel(), new ZoPointInt2d(_pinnedColumn, 0));
+    }
+
+    /// <summary>The finger's row counts, in the reel's column.</summary>
+    public override ZoYieldInstruction? DoProcessButtonPointerEnter(IZoButton button)
+    {
+        if (button.Object.Get<LuBoardButtonTraits>() is not { WhichBoard: LuBoardButtonTraits.BoardType.Board } place)
+            return ZoYield.ContinueImmediately;
+        var entered = new ZoPointInt2d(_pinnedColumn, place.Y);
+        if (HasTarget && entered != _targetPoint)
+            DropTarget();
+        if (!LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(entered.X, entered.Y, 0)))
+        {
+            _targetPoint = entered;
+            StartPreview();
+            GetTargetSquare().StartState(SquareState.RolledOver, 0f).Dispose();
+        }
+        return ZoYield.ContinueImmediately;
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonPointerExit(IZoButton button)
+    {
+        _hasLeftInitialReel = true;
+        if (HasTarget && button.Object.Get<LuBoardButtonTraits>() is { WhichBoard: LuBoardButtonTraits.BoardType.Board })
+            DropTarget();
+        return ZoYield.ContinueImmediately;
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonPointerUp(IZoButton button)
+    {
+        _puzzleReelView.PlacementGuide.Hide();
+        StopPreview();
+        if (_hasLeftInitialReel || _shouldDehighlightOnClick)
+        {
+            HighlightColumn(_pinnedColumn, highlighted: false);
+            _puzzleReelView.HighlightedColumn = -1;
+        }
+        if (!HasTarget)
+            return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
+
+        ClearRollOver();
+        if (!IsShot)
+            return ZoStateYield.StartState(new LuStateShowingBadMove(), _targetPoint);
+        ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, _targetPoint);
+        return ZoStateYield.StartState(new LuStateShootingGem(), _targetPoint);
+    }
+
+    private void DropTarget()
+    {
+        StopPreview();
+        ClearRollOver();
+        if (Logic.Reels.GetGemAt(_pinnedColumn, 0, 0)?.OnCanShoot() == true)
+            _preview.LetGo(_pinnedColumn);
+        _targetPoint = ZoPointInt2d.Min;
+    }
+
+    /// <summary>The marks on the column make room for the pieces that a shot would match.</summary>
+    private void StartPreview()
+    {
+        if (_preview.IsShowing)
+            return;
+        if (IsShot)
+            HighlightColumn(_pinnedColumn, highlighted: false);
+        _preview.Start(_targetPoint);
+    }
+
+    private void StopPreview()
+    {
+        if (_preview.IsShowing && IsShot)
+            HighlightColumn(_pinnedColumn, highlighted: true);
+        _preview.Stop().Dispose();
+    }
+
+    private void ClearRollOver()
+    {
+        GetTargetSquare().StartState(SquareState.RolledOverCleanup, 0f).Dispose();
+        GetTargetSquare().QueueState(SquareState.Visible);
+    }
+
+    private LuBoardSquareAnimator GetTargetSquare() => _puzzleBoardView.GetSquareAnimator(_targetPoint.X, _targetPoint.Y, 0);
+
+    /// <summary>Where the finger is, as deep as the reel's gem.</summary>
+    private Vector3 GetPointer() => GetPointer(_puzzleReelView.GetViewForPosition(_pinnedColumn, 0, 0)?.CachedTransform.Position.Z ?? 0f);
+
+    /// <summary>The guide follows the finger whenever it moves.</summary>
+    private ZoYieldInstruction CheckForMouseMotion()
+    {
+        var pointer = GetPointer();
+        if (pointer == _mousePosition)
+            return ZoYield.Continue;
+        _mousePosition = pointer;
+
+        var reels = _puzzleReelView.Transform;
+        _puzzleReelView.PlacementGuide.SetPosition(reels, new Vector3(reels.Position.X, pointer.Y, 0f));
+        bool isAbove = pointer.Y > reels.Position.Y + LeastGuideLength;
+        if (isAbove != _placementGuideVisible)
+        {
+            _placementGuideVisible = isAbove;
+            if (isAbove)
+                _puzzleReelView.PlacementGuide.Show();
+            else
+                _puzzleReelView.PlacementGuide.Hide();
+        }
+        return ZoYield.Continue;
+    }
+}

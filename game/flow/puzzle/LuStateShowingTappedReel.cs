@@ -1,0 +1,29 @@
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Flow;
+
+/// <summary>The tapped reel has no square to aim at: flashes its column.</summary>
+public sealed class LuStateShowingTappedReel : LuStateMatchProcessingStep
+{
+    public const string Name = "Showing Tapped Reel";
+
+    private ZoPointInt2d _targetPoint;
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        _targetPoint = (ZoPointInt2d)dataFromPrevState!;
+        return Play(ShowXOnReel, "Show X On Reel");
+    }
+
+    protected override ZoYieldInstruction GoOn() => ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
+
+    private IEnumerator<ZoYieldInstruction> ShowXOnReel()
+    {
+        var column = _puzzleBoardView.AddColumnHighlight(_targetPoint.X);
+        yield return ZoYield.WaitForLoop(() => FlashMarks(_puzzleReelView.NoReelGemAudio, (column, ColumnMarkAlpha)), "Flash Marks");
+        yield return GoOn();
+    }
+}

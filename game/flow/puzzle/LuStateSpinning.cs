@@ -1,0 +1,226 @@
+using Lumbrel.Backend;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using GroupState = Lumbrel.Presentation.LuGemGroupAnimator.AnimationState;
+using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
+using SpringState = Lumbrel.Presentation.LuReelSpringController.SpringState;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Spins the reels: what was left flies away, and new gems come in column by column. The first spin starts the clock.</summary>
+public sealed class LuStateSpinning : LuStatePuzzleBase
+{
+    public const string Name = "Spinning";
+
+    /// <summary>What a spinning gem may show, in the order in which its mix is searched.</summary>
+    private static readonly (Tag Color, Func<LuGemPieceView, LuInOutAnimator?> GetIndicator)[] _flickerColors =
+    [
+        (Tag.Blue, static view => view.BlueIndicator),
+        (Tag.Green, static view => view.GreenIndicator),
+        (Tag.Orange, static view => view.OrangeIndicator),
+        (Tag.Purple, static view => view.PurpleIndicator),
+        (Tag.Red, static view => view.RedIndicator),
+        (Tag.Wild, static view => view.WildIndicator),
+        (Tag.Yellow, static view => view.YellowIndicator),
+    ];
+
+    private LuMoveResults _spinResults = null!;
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        _puzzleHudView.SetShifterBig(false);
+        _puzzleHudView.SetHammerBig(false);
+        _puzzleBoardView.DisableButtons();
+        _puzzleReelView.DisableButtons();
+        if (!Logic.HasPerformedOneSpin)
+        {
+            _puzzleHudView.PuzzleTimer.StartTimer();
+            foreach (var boost in LuPlayerManager.Data.GetEnabledBoosts())
+                CountOff(boost);
+        }
+        _spinResults = Logic.SpinReels();
+        _puzzleHudView.SetSpinCount(Logic.SpinsRemaining, animate: true);
+        _controller.CancelHintTimer();
+        return Play(AnimateSpinningGems, "Animate Spinning Gems");
+    }
+
+    /// <summary>The spin started with the press of the button, so its release comes here.</summary>
+    public override ZoYieldInstruction? DoProcessButtonPointerUp(IZoButton button)
+    {
+        if (button == _puzzleHudView.SpinButton)
+            _puzzleHudView.DisableSpinButton().Dispose();
+        return base.DoProcessButtonPointerUp(button);
+    }
+
+    protected override ZoYieldInstruction GoOn() => ZoStateYield.StartState(new LuStateCheckingFreeSpin(), dataForNextState: null);
+
+    private IEnumerator<ZoYieldInstruction> AnimateSpinningGems()
+    {
+        var allSpunAway = SpinAway();
+        var fakeViews = DetachSpunAway();
+
+        var allSpun = ZoYield.ContinueImmediately;
+        var arrived = new bool[_puzzleReelView.Dimensions.X];
+        for (int i = 0; i < _spinResults.GetNumberOfResultingActions(); i++)
+        {
+            if (_spinResults.ResultingAction(i) is not LuMoveResultsGemPieceCreated created)
+                continue;
+            int column = created.InitialPosition.X;
+            if (!arrived[column])
+            {
+                arrived[column] = true;
+                yield return ZoYield.WaitForSeconds(_puzzleReelView.SpinStaggerInterval);
+                allSpun += BringIn(created);
+            }
+            allSpun += SpinBottomPiece(created);
+        }
+        if (_puzzleReelView.SpinFullyCompleteAudio is { } complete)
+            ZoSoundManager.Instance.PlayClip(complete, 0f, null);
+
+        yield return allSpun;
+        yield return allSpunAway;
+        foreach (var view in fakeViews)
+        {
+            view.ClearPieceViews();
+            ZoPrefabPoolManager.Release(view.Object);
+        }
+        yield return GoOn();
+    }
+
+    private ZoYieldInstruction SpinAway()
+    {
+        var allSpunAway = ZoYield.ContinueImmediately;
+        for (int i = 0; i < _spinResults.GetNumberOfResultingActions(); i++)
+        {
+            if (_spinResults.ResultingAction(i) is not LuMoveResultsGemPieceDestroyed destroyed
+                || _puzzleReelView.GetViewForPosition(destroyed.FinalPosition)?.GetViewForPiece(destroyed.DestroyedGemPiece) is not { } view)
+            {
+                continue;
+            }
+            _puzzleReelView.GetSpringControllerAt(destroyed.FinalPosition.X)?.SetSpringState(SpringState.Unloaded);
+            allSpunAway = allSpunAway.Then(view.StartStateForAllAnimators(PieceState.SpunAway, 0f));
+        }
+        return allSpunAway;
+    }
+
+    /// <summary>What flies away stays in sight, but no longer on its reel.</summary>
+    private List<LuGemGroupView> DetachSpunAway()
+    {
+        var fakeViews = new List<LuGemGroupView>();
+        for (int i = 0; i < _spinResults.GetNumberOfResultingActions(); i++)
+        {
+            if (_spinResults.ResultingAction(i) is not LuMoveResultsGemPieceDestroyed destroyed
+                || _puzzleReelView.GetViewForPosition(destroyed.FinalPosition) is not { } view)
+            {
+                continue;
+            }
+            _puzzleReelView.DetachGemAt(destroyed.FinalPosition);
+            _puzzleReelView.AddFakeGemView(view);
+            fakeViews.Add(view);
+        }
+        return fakeViews;
+    }
+
+    /// <summary>Puts a column's new gem on its reel.</summary>
+    private ZoYieldInstruction BringIn(LuMoveResultsGemPieceCreated created)
+    {
+        if (Logic.Reels.GetGemAt(created.InitialPosition) is not { } gem)
+            return ZoYield.ContinueImmediately;
+        _puzzleReelView.AddGem(gem, created.InitialPosition);
+        var animator = _puzzleReelView.GetViewForPosition(created.InitialPosition)!.Animator;
+        if (created.OwnerGroup.OnCanShoot())
+        {
+            _puzzleReelView.GetSpringControllerAt(created.InitialPosition.X)?.SetSpringState(SpringState.Loaded);
+            return ZoYield.WaitForLoop(() => SpinAndThenBeIdleGroup(animator), "Spin and then be idle gemgroup", stepImmediately: true);
+        }
+        animator.StartState(GroupState.IdleReels, 0f).Dispose();
+        return ZoYield.ContinueImmediately;
+    }
+
+    private ZoYieldInstruction SpinBottomPiece(LuMoveResultsGemPieceCreated created)
+    {
+        if (Logic.Reels.GetGemAt(created.InitialPosition) is not { } gem
+            || _puzzleReelView.GetViewForPosition(created.InitialPosition)?.GetViewForPiece(gem.GetPieceAt(gem.GetPieceCount() - 1)) is not { } view)
+        {
+            return ZoYield.ContinueImmediately;
+        }
+        if (created.OwnerGroup.OnCanShoot())
+        {
+            var piece = gem.GetPieceAt(gem.GetPieceCount() - 1);
+            return ZoYield.WaitForLoop(StartLoop(
+                () => SpinAndThenBeIdlePiece(view, piece, created.SourceMix), "Spin and then be idle gempiece", immediateFirstStep: true, ZoLoopPhase.Update));
+        }
+        view.StartStateForAllAnimators(PieceState.IdleReels, 0f).Dispose();
+        return ZoYield.ContinueImmediately;
+    }
+
+    private static IEnumerator<ZoYieldInstruction> SpinAndThenBeIdleGroup(LuGemGroupAnimator animator)
+    {
+        yield return animator.StartState(GroupState.SpinningUp, 0f);
+        animator.StartState(GroupState.IdleReels, 0f).Dispose();
+    }
+
+    private IEnumerator<ZoYieldInstruction> SpinAndThenBeIdlePiece(LuGemPieceView view, LuGemPiece piece, LuGemMix? mix)
+    {
+        var spunUp = view.StartStateForAllAnimators(PieceState.SpinningUp, 0f);
+        foreach (var (_, getIndicator) in _flickerColors)
+            Show(getIndicator(view), false);
+        foreach (int color in ChooseFlicker(GetColors(mix), piece))
+        {
+            var indicator = _flickerColors[color].GetIndicator(view);
+            Show(indicator, true);
+            yield return ZoYield.WaitForSeconds(_puzzleReelView.SpinColorChangeInterval);
+            Show(indicator, false);
+        }
+        foreach (var skin in view.Skins)
+            skin.SetSkin(piece);
+        view.QueueStateForAllAnimators(PieceState.IdleReels);
+        yield return spunUp;
+    }
+
+    private static void Show(LuInOutAnimator? indicator, bool isShown)
+    {
+        if (indicator is not null)
+            indicator.Object.Active = isShown;
+    }
+
+    /// <summary>The colours that the mix can bring, as places in the list of flicker colours.</summary>
+    private static List<int> GetColors(LuGemMix? mix)
+    {
+        var colors = new List<int>();
+        for (int element = 0; element < (mix?.GetElementCount() ?? 0); element++)
+        {
+            foreach (var piece in mix!.GetGemForElement(element).Pieces)
+            {
+                int color = FindColor(piece);
+                if (color >= 0 && !colors.Contains(color))
+                    colors.Add(color);
+            }
+        }
+        return colors;
+    }
+
+    private static int FindColor(LuGemPiece piece) => Array.FindIndex(_flickerColors, entry => piece.HasTag(entry.Color));
+
+    /// <summary>Draws from the last to the first: none shows twice running, and the last never gives the gem's own colour away.</summary>
+    private int[] ChooseFlicker(List<int> colors, LuGemPiece piece)
+    {
+        if (colors.Count < 2)
+            return [];
+        int[] flicker = new int[Math.Max(0, _puzzleReelView.NumberOfSpinChanges)];
+        int next = Math.Max(0, colors.IndexOf(FindColor(piece)));
+        for (int i = flicker.Length - 1; i >= 0; i--)
+        {
+            int drawn = Host.Random.Next(colors.Count - 1);
+            next = drawn < next ? drawn : drawn + 1;
+            flicker[i] = colors[next];
+        }
+        return flicker;
+    }
+}

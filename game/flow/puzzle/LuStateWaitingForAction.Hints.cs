@@ -1,0 +1,63 @@
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using static Lumbrel.Presentation.LuBoardSquareAnimator;
+using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
+using PositionMode = Lumbrel.Data.LuEventPayloadOverrideHint.PositionMode;
+using TimeMode = Lumbrel.Data.LuEventPayloadOverrideHint.TimeMode;
+
+namespace Lumbrel.Flow;
+
+/// <summary>After a while without a move a hint shows a good one, or the spin button when there is none.</summary>
+public sealed partial class LuStateWaitingForAction
+{
+    private const float HintPollInterval = 0.5f;
+
+    private bool _showingSpinButtonHint;
+
+    /// <summary>The square that shows the hint.</summary>
+    private LuBoardSquareAnimator? _hintedSquare;
+
+    public void ClearHint()
+    {
+        if (_showingSpinButtonHint)
+        {
+            _showingSpinButtonHint = false;
+            _puzzleHudView.SpinButtonHintAnimator?.StartTransitionOut().Dispose();
+        }
+        if (_hintedSquare?.GetCurrentAnimationName() is nameof(AnimationState.BeingHinted) or nameof(AnimationState.BeingHintedIdle))
+        {
+            _hintedSquare.StartState(AnimationState.BeingHintedCleanup, 0f).Dispose();
+            _hintedSquare.QueueState(AnimationState.Visible);
+        }
+        _hintedSquare = null;
+    }
+
+    /// <summary>Gives one hint.</summary>
+    private IEnumerator<ZoYieldInstruction> CheckForHint()
+    {
+        while (!_controller.HasHintTimerFired())
+            yield return ZoYield.WaitForSeconds(HintPollInterval);
+
+        if (Logic.HintTarget != ZoPointInt2d.Min)
+        {
+            ShowHint(Logic.HintTarget);
+        }
+        else if (_puzzleHudView.SpinButtonHintAnimator is { } hint)
+        {
+            _showingSpinButtonHint = true;
+            yield return hint.StartTransitionIn();
+        }
+    }
+
+    private void ShowHint(ZoPointInt2d target)
+    {
+        var square = _puzzleBoardView.GetSquareAnimator(target.X, target.Y, 0);
+        if (square.GetCurrentAnimationName() is not (nameof(AnimationState.Visible) or nameof(AnimationState.BeingHintedCleanup)))
+            return;
+        bool usesTappingHand = Logic.HintPositionMode == PositionMode.Overridden || Logic.HintTimeMode == TimeMode.Overridden;
+        square.SetHintColor(Logic.GetMoveType(target) == MoveType.ShootGem ? Logic.Reels.GetGemAt(target.X, 0, 0) : null, usesTappingHand);
+        square.StartState(AnimationState.BeingHinted, 0f).Dispose();
+        square.QueueState(AnimationState.BeingHintedIdle);
+        _hintedSquare = square;
+    }
+}

@@ -1,0 +1,122 @@
+using Lumbrel.Data;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Reason = Lumbrel.Rules.LuMoveResultsUIAction.Reason;
+
+namespace Lumbrel.Flow;
+
+/// <summary>What the player presses, and what follows.</summary>
+public sealed partial class LuStateWaitingForAction
+{
+    public override ZoYieldInstruction? DoProcessButtonPointerDown(IZoButton button)
+    {
+        if (button.Object.Get<LuBoardButtonTraits>() is { } place)
+        {
+            var answer = place.WhichBoard == LuBoardButtonTraits.BoardType.Slots ? PressReel(place.X) : PressSquare(new ZoPointInt2d(place.X, place.Y));
+            if (answer is not null)
+                return answer;
+        }
+        Dehighlight();
+        return button == _puzzleHudView.SpinButton && Logic.CanSpin() && !_puzzleHudView.ShowingPayForSpins ? StartSpinning() : ZoYield.ContinueImmediately;
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
+    {
+        if (button == _puzzleHudView.PauseButton && (!Logic.LimitNumPauses || Logic.PausesRemaining > 0))
+            return TriggerPauseDialog();
+
+        if (button == _puzzleHudView.ScoreViewButton || button == _puzzleHudView.GoalListButton)
+        {
+            _puzzleHudView.PuzzleTimer.Pause();
+            return ZoStateYield.PushState(new LuStateShowingLevelRules(), dataForNextState: true);
+        }
+        if (button == _puzzleHudView.PayForSpinsButton)
+            return PayForSpin();
+
+        if (button == _puzzleHudView.EndButton)
+        {
+            return _puzzleHudView.EnablePayForSpinsUI(doShow: false, 0, canAffordSpin: true)
+                + ZoStateYield.StartState(new LuStateVictoryCelebrationStart(), dataForNextState: null);
+        }
+        if (_tutorialBubbleManager.ContinueButton is { } continueButton && button == continueButton)
+        {
+            ReportUIAction(Reason.ContinueButton);
+            _controller.CancelHintTimer();
+            ClearHint();
+            return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
+        }
+        return base.DoProcessButtonClick(button);
+    }
+
+    public ZoYieldInstruction TriggerPauseDialog()
+    {
+        _puzzleHudView.PuzzleTimer.Pause();
+        if (Logic.LimitNumPauses && Logic.HasPerformedOneSpin)
+            Logic.PausesRemaining--;
+        return ZoStateYield.PushState(new LuStatePauseDialog(), dataForNextState: null);
+    }
+
+    public ZoYieldInstruction StartSpinning() => Leave(new LuStateSpinning(), Reason.SpinButton);
+
+    public ZoYieldInstruction TriggerWaitingForHammer() => Leave(new LuStateWaitingForHammer(), Reason.HammerTrick);
+
+    public ZoYieldInstruction TriggerWaitingForShifter() => Leave(new LuStateWaitingForShifter(), Reason.ShifterTrick);
+
+    /// <summary>Takes the marks off the column that the player aimed at from its reel.</summary>
+    private void Dehighlight()
+    {
+        if (_puzzleReelView.HighlightedColumn < 0)
+            return;
+        HighlightColumn(_puzzleReelView.HighlightedColumn, highlighted: false);
+        _puzzleReelView.HighlightedColumn = -1;
+    }
+
+    private ZoYieldInstruction Leave(ZoState next, Reason action)
+    {
+        ReportUIAction(action);
+        ClearHint();
+        return ZoStateYield.StartState(next, dataForNextState: null);
+    }
+
+    /// <summary>None: nothing comes of it.</summary>
+    private ZoYieldInstruction? PressReel(int column)
+    {
+        if (!LuGameConfig.Instance.GetAlternateInputModes())
+            return null;
+        if (Logic.Reels.GetGemAt(column, 0, 0) is not { } gem || !gem.OnCanShoot())
+            return null;
+        ClearHint();
+        if (column != _puzzleReelView.HighlightedColumn)
+            Dehighlight();
+        return ZoStateYield.StartState(new LuStateShowingPotentialMoveFromReel(), column);
+    }
+
+    /// <inheritdoc cref="PressReel"/>
+    private ZoYieldInstruction? PressSquare(ZoPointInt2d square)
+    {
+        Dehighlight();
+        var gem = Logic.Board.GetGemAt(square.X, square.Y, 0);
+        if (gem?.IsTopmost(LuGemPiece.Tag.Superwild) == true && LuGameConfig.Instance.GetChooseSuperwildColor())
+        {
+            ClearHint();
+            ReportUIAction(Reason.BoardCell, square);
+            return ZoStateYield.StartState(new LuStateChoosingSuperwildColor(), square);
+        }
+        if (LuBoard.MissingSquareFilter.Matches(gem))
+            return null;
+        ClearHint();
+        return ZoStateYield.StartState(new LuStateShowingPotentialMove(), square);
+    }
+
+    private ZoYieldInstruction PayForSpin()
+    {
+        if (!Logic.CanAffordToPayForSpin())
+            return ZoYield.ContinueImmediately;
+        Logic.DeductScoreForPaySpin();
+        _puzzleHudView.ScoreView.SetScore(Logic.Board.Score, instantly: false);
+        _puzzleHudView.EnablePayForSpinsUI(doShow: false, 0, canAffordSpin: true).Dispose();
+        return StartSpinning();
+    }
+}

@@ -1,0 +1,106 @@
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using PositionMode = Lumbrel.Data.LuEventPayloadOverrideHint.PositionMode;
+using TimeMode = Lumbrel.Data.LuEventPayloadOverrideHint.TimeMode;
+using UIElementState = Lumbrel.Rules.LuGameLogic.UIElementState;
+
+namespace Lumbrel.Flow;
+
+/// <summary>The player's turn: sets up what can be pressed, gives hints, and turns what the player does into the next state.</summary>
+public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
+{
+    public const string Name = "Waiting For Action";
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        var answer = base.DoStart(prevStateName, dataFromPrevState);
+        if (Logic.SpinAtNextOpportunity)
+        {
+            ZoSoundManager.Instance.PlayClip(_puzzleReelView.AutoSpinAudio, 0f, null);
+            return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
+        }
+        if (Logic.ApplyBoostsNow)
+            return ZoStateYield.StartState(new LuStateIntroducingBoosts(), dataForNextState: null);
+
+        StartLoop(CheckForLoss, "Check for loss", immediateFirstStep: false, ZoLoopPhase.Update);
+        foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleReelView, _puzzleBoardView, _puzzleHudView, _tutorialBubbleManager])
+            view.EnableButtons();
+        SetUpButtons();
+        ShowWaitForActionPrompts();
+        if (_tutorialBubbleManager.ContinueButton is { } continueButton)
+            RegisterButton(continueButton);
+        SetUpHintTimer();
+        StartLoop(CheckForHint, "Check for Hint", immediateFirstStep: true, ZoLoopPhase.Update);
+        return answer;
+    }
+
+    public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
+    {
+        if (prevStateName == LuStateShowingLevelRules.Name)
+        {
+            _puzzleHudView.PuzzleTimer.Resume();
+        }
+        else if (dataFromPrevState == LuStatePauseDialog.CancelButtonPressed || dataFromPrevState == LuStatePauseDialog.ActionButtonPressed)
+        {
+            _puzzleHudView.PuzzleTimer.Resume();
+            if (Logic.LimitNumPauses && Logic.PausesRemaining <= 0)
+                _puzzleHudView.PauseButton.Object.Active = false;
+        }
+        return dataFromPrevState == LuStatePauseDialog.QuitButtonPressed
+            ? ZoStateYield.StartState(new LuStateVictoryCelebrationStart(), dataFromPrevState)
+            : base.DoResume(prevStateName, dataFromPrevState);
+    }
+
+    public override void DoStop(string nextStateName)
+    {
+        // Also when the time runs out or the player ends the level: nobody else would take the hint away.
+        ClearHint();
+        base.DoStop(nextStateName);
+    }
+
+    /// <summary>Says by the level's events, and by the rules where these leave it to them, what can be pressed.</summary>
+    private void SetUpButtons()
+    {
+        var (shifter, hammer) = (_puzzleHudView.ShifterButton, _puzzleHudView.HammerButton);
+        bool couldSpin = _puzzleHudView.SpinButton.interactable;
+        Logic.ApplyUIChanges(Logic.UIChanges_WaitForAction);
+        if (Logic.SpinButtonState == UIElementState.Programmatic && Logic.SpinsRemaining < 1 && Logic.CanSpin())
+            OfferSpin();
+        else
+            SetSpinButton(ruled: Logic.CanSpin());
+
+        bool isMainSequence = Logic.CurrentSpot?.Mode == LuProgressSpot.GameMode.MainSequence;
+        _puzzleHudView.SetHammerValue(LuPlayerManager.Data.GetPowerupTotal(ConsumableType.Hammer), Logic.InfiniteHammers);
+        hammer.interactable = IsUsable(Logic.HammerButtonState, ruled: !isMainSequence && Logic.HasPerformedOneSpin);
+        _puzzleHudView.SetShifterValue(LuPlayerManager.Data.GetPowerupTotal(ConsumableType.Shifter), Logic.InfiniteShifters);
+        shifter.interactable = IsUsable(Logic.ShifterButtonState, ruled: !isMainSequence && HasReelGem());
+        ShowTricksWithSpin(couldSpin);
+        SetBoardButtons(ruled: true);
+    }
+
+    /// <summary>No spin is left, so the next one has a price. The button itself must not give it away.</summary>
+    private void OfferSpin()
+    {
+        if (!_puzzleHudView.ShowingPayForSpins)
+            _puzzleHudView.DisableSpinButton().Dispose();
+        _puzzleHudView.EnablePayForSpinsUI(doShow: true, Logic.GetPayForSpinScore(), Logic.CanAffordToPayForSpin()).Dispose();
+    }
+
+    private void SetUpHintTimer()
+    {
+        bool hasTarget = Logic.HintTarget != ZoPointInt2d.Min;
+        if (hasTarget && !_controller.HasHintTimerFired() && !_controller.IsHintTimerRunning() && Logic.HintTimeMode != TimeMode.Disabled)
+            _controller.StartHintTimer(Logic.HintTime);
+        else if (!hasTarget && Logic.HintPositionMode == PositionMode.Programmatic && Logic.HintTimeMode == TimeMode.Programmatic)
+            _controller.StartHintTimer(Logic.HintTime * 2f);
+    }
+
+    /// <summary>The level ends as soon as the time is over and no move is in progress.</summary>
+    private ZoYieldInstruction CheckForLoss() => _puzzleHudView.PuzzleTimer.IsExpired()
+        ? ZoStateYield.StartState(new LuStateVictoryCelebrationStart(), dataForNextState: null)
+        : ZoYield.Continue;
+}

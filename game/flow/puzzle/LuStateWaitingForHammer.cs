@@ -1,0 +1,44 @@
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Reason = Lumbrel.Rules.LuMoveResultsUIAction.Reason;
+
+namespace Lumbrel.Flow;
+
+/// <summary>The player has taken the hammer and chooses a square.</summary>
+public sealed class LuStateWaitingForHammer : LuStateWaitingForTrick
+{
+    public const string Name = "Waiting For Hammer";
+
+    private ZoPointInt2d _targetPoint;
+
+    protected override IZoButton Toggle => _puzzleHudView.HammerButton;
+
+    protected override LuInOutAnimator? Effects => _puzzleHudView.HammerEffectsAnimator;
+
+    protected override Reason Action => Reason.HammerTrick;
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        var answer = base.DoStart(prevStateName, dataFromPrevState);
+        _puzzleHudView.SetHammerBig(false);
+        _puzzleReelView.DisableButtons();
+        SetBoardButtons(ruled: true);
+        return answer;
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonPointerDown(IZoButton button)
+    {
+        if (button.Object.Get<LuBoardButtonTraits>() is not { WhichBoard: LuBoardButtonTraits.BoardType.Board } place)
+            return ZoYield.ContinueImmediately;
+        _targetPoint = new ZoPointInt2d(place.X, place.Y);
+        ReportUIAction(Reason.BoardCell, _targetPoint);
+        return Logic.IsHammerable(_targetPoint)
+            ? UseTrick(new LuStateUsingHammer(), _targetPoint)
+            : ZoYield.WaitForLoop(ShowXOnCantHammer, "Show X on Can't Hammer");
+    }
+
+    private IEnumerator<ZoYieldInstruction> ShowXOnCantHammer() => FlashMarks(_puzzleBoardView.CantHammerAudio, (_puzzleBoardView.AddRedX(_targetPoint), 1f));
+}

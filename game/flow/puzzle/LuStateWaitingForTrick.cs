@@ -1,0 +1,55 @@
+using Lumbrel.Backend;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Reason = Lumbrel.Rules.LuMoveResultsUIAction.Reason;
+
+namespace Lumbrel.Flow;
+
+/// <summary>What aiming the hammer and aiming the shifter have in common: a second press on the trick's own button takes it back.</summary>
+public abstract class LuStateWaitingForTrick : LuStatePuzzleBase
+{
+    protected abstract IZoButton Toggle { get; }
+
+    protected abstract LuInOutAnimator? Effects { get; }
+
+    protected abstract Reason Action { get; }
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        var answer = base.DoStart(prevStateName, dataFromPrevState);
+        _puzzleHudView.DisableSpinButton().Dispose();
+        Effects?.StartTransitionIn().Dispose();
+        if (_tutorialBubbleManager.ContinueButton is { } continueButton)
+            RegisterButton(continueButton);
+
+        Logic.ApplyUIChanges(Logic.UIChanges_WaitForAction);
+        bool isMainSequence = Logic.CurrentSpot?.Mode == LuProgressSpot.GameMode.MainSequence;
+        _puzzleHudView.HammerButton.interactable = IsUsable(Logic.HammerButtonState, ruled: !isMainSequence);
+        _puzzleHudView.ShifterButton.interactable = IsUsable(Logic.ShifterButtonState, ruled: !isMainSequence && HasReelGem());
+        return answer;
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
+    {
+        if (button == Toggle)
+        {
+            ReportUIAction(Action);
+            Effects?.StartTransitionOut().Dispose();
+            return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
+        }
+        if (_tutorialBubbleManager.ContinueButton is { } continueButton && button == continueButton)
+        {
+            ReportUIAction(Reason.ContinueButton);
+            ShowWaitForActionPrompts();
+        }
+        return base.DoProcessButtonClick(button);
+    }
+
+    protected ZoYieldInstruction UseTrick(ZoState next, object target)
+    {
+        Effects?.StartTransitionOut().Dispose();
+        Toggle.SetIsOn(false);
+        return ZoStateYield.StartState(next, target);
+    }
+}

@@ -1,0 +1,136 @@
+using System.Text;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Storage;
+using Zorlane.Host;
+using Zorlane.Host.Headless;
+
+namespace Lumbrel.Tests.Flow;
+
+/// <summary>A puzzle as a player has it: real states, views and playback, played by taps.</summary>
+internal sealed class HeadlessGame
+{
+    private const double Frame = 1 / 60.0;
+
+    private readonly StringBuilder _states = new();
+    private ZoState? _lastState;
+
+    private readonly StringBuilder _failures = new();
+
+    private HeadlessGame(HeadlessHost test)
+    {
+        Test = test;
+        test.Host.Log.Received += (text, callStack, kind) =>
+        {
+            if (kind is LogKind.Error or LogKind.Exception || text.Contains("[Error]", StringComparison.Ordinal))
+                _failures.Append(text).Append('\n').Append(callStack).Append('\n');
+        };
+        test.Host.Assets.FaultFound += fault => _failures.Append(fault).Append('\n');
+    }
+
+    /// <summary>All errors that were logged, with their call stacks.</summary>
+    public string Failures => _failures.ToString();
+
+    public HeadlessHost Test { get; }
+
+    public LuPuzzleController Controller => ZoGlobals.Instance.Get<LuPuzzleController>();
+
+    public LuGameLogic Logic => Controller.Logic;
+
+    public LuPuzzleHudView Hud => ZoSceneManager.FindSceneView<LuPuzzleHudView>();
+
+    public LuBoardView Board => ZoSceneManager.FindSceneView<LuBoardView>();
+
+    public LuReelView Reels => ZoSceneManager.FindSceneView<LuReelView>();
+
+    public string State => ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() ?? "";
+
+    /// <summary>The states that were seen at the end of a frame, each once.</summary>
+    public string States => _states.ToString();
+
+    public string BoardText => PlayedGame.Describe(Logic);
+
+    /// <summary>Starts the game with a match of this level. It waits for the player when this returns.</summary>
+    public static HeadlessGame Start(LuConfigLevel level, int seed)
+    {
+        var test = TestPackage.Restart();
+        ZoAppConfig.Unload();
+        test.Host.Start(ZoApplication.Launch, "Assets/Test/Empty.host");
+        test.Draws.Enqueue(seed);
+        var game = new HeadlessGame(test);
+
+        // In place of the game's own first state, which hasn't begun yet.
+        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new Loading(LuProgressSpot.SpotFromConfigLevel(level)), null));
+        game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
+        return game;
+    }
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            Test.Step(1, Frame);
+            if (ZoApplication.Instance.StateMachine.TryPeekStateStack() is { } state && state != _lastState)
+                _states.Append((_lastState = state).GetName()).Append('\n');
+        }
+    }
+
+    public void RunUntil(string state, float maxSeconds)
+    {
+        for (float seconds = 0f; State != state; seconds += (float)Frame)
+        {
+            if (seconds > maxSeconds)
+                throw new TimeoutException($"After {maxSeconds} s the game is in the state {State} and not in {state}. States:\n{States}{Failures}");
+            Step();
+        }
+    }
+
+    /// <summary>Taps a square, or the spin button, and plays on until it is the player's turn again.</summary>
+    public void Play(ZoPointInt2d? square)
+    {
+        if (square is { } target)
+            Tap(target.X, target.Y);
+        else
+            Test.Tap(Hud.SpinButton.Object);
+        Step(2);
+        RunUntil(LuStateWaitingForAction.Name, maxSeconds: 60f);
+    }
+
+    public void Tap(int column, int row) => Test.Tap(FindSquare(Board, column, row));
+
+    private static SceneObject FindSquare(LuBoardView view, int column, int row)
+    {
+        foreach (var button in view.Buttons)
+        {
+            if (button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == column && place.Y == row)
+                return button.Object;
+        }
+        throw new ArgumentException($"There is no square ({column}, {row}) to tap.");
+    }
+
+    /// <summary>Loads the puzzle's screen.</summary>
+    private sealed class Loading(LuProgressSpot spot) : ZoState
+    {
+        public override string GetName() => "Loading";
+
+        public override ZoYieldInstruction DoStart(string prevStateName, object? dataFromPrevState)
+        {
+            StartLoop(Load, "Load", immediateFirstStep: false, ZoLoopPhase.Update);
+            return ZoYield.ContinueImmediately;
+        }
+
+        private IEnumerator<ZoYieldInstruction> Load()
+        {
+            LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
+            ZoAssetBundleManager.Instance.LoadFromCache("test", includeDependencies: true);
+            var scene = ZoSceneManager.Get(PuzzleScene.Path);
+            yield return scene.LoadAssetBundlesSync();
+            yield return scene.LoadSceneAndActivateInOneFrame(setAsActiveScene: true);
+            yield return ZoStateYield.StartState(new LuStateIntroducingPuzzle(), spot);
+        }
+    }
+}
