@@ -29,8 +29,8 @@ public sealed partial class LuGameLogic
         _disableAnalytics = true;
         LevelDefinition.ProcessMoveResults(results, this);
         _disableAnalytics = wasDisabled;
-        if (hasNewGoal && !_disableAnalytics && LevelDefinition.GetNamedEvent(GoalEventName) is { } newGoal)
-            StartGoalProgress(newGoal);
+        if (hasNewGoal && !_disableAnalytics)
+            StartGoalProgress();
         return results;
     }
 

@@ -91,9 +91,9 @@ public sealed partial class LuGameLogic
         return index < goal?.GetNumberOfConditions() ? goal.GetCondition(index) : null;
     }
 
-    private void StartGoalProgress(LuGameEvent goal)
+    private void StartGoalProgress()
     {
-        _currentGoalProgress = LuGoalProgress.Start(this, goal);
+        _currentGoalProgress = LevelDefinition.GetNamedEvent(GoalEventName) is { } goal ? LuGoalProgress.Start(this, goal) : null;
         if (_currentGoalProgress is not null)
             _goalProgress.Add(_currentGoalProgress);
     }

@@ -61,7 +61,12 @@ public sealed class ZoRandomGenerator
     /// <summary>From 0 to 1; a sample just below 1 rounds to 1.</summary>
     public float value => (float)Sample();
 
-    public static int GenerateRandomSeed() => SeedGenerator.Range(int.MinValue, int.MaxValue);
+    /// <summary>Games that run on several threads all take their seeds here.</summary>
+    public static int GenerateRandomSeed()
+    {
+        lock (SeedGenerator)
+            return SeedGenerator.Range(int.MinValue, int.MaxValue);
+    }
 
     /// <summary>From <paramref name="min"/> up to, but not including, <paramref name="max"/>. Always takes a step, even for an empty range.</summary>
     public int Range(int min, int max)
