@@ -8,239 +8,93 @@ namespace Lumbrel.Rules;
 /// </summary>
 public sealed partial class LuGemGroup
 {
+    public bool OnMatchSize() => Ask(static piece => piece.MatchSizeBehavior, out var piece)?.OnMatchSize(this, piece) == true;
+
+    public bool OnBurstSize() => Ask(static piece => piece.BurstSizeBehavior, out var piece)?.OnMatchSize(this, piece) == true;
+
+    public bool OnIsColoredGem() => Ask(static piece => piece.ColoredBehavior, out _)?.OnIsColoredGem(this) == true;
+
+    public bool OnCanCover() => Ask(static piece => piece.CanCoverBehavior, out var piece)?.OnCanCover(this, piece) == true;
+
+    public bool OnCanHammer() => Ask(static piece => piece.CanHammerBehavior, out var piece)?.OnCanHammer(this, piece) == true;
+
+    public bool OnCanShoot() => Ask(static piece => piece.CanShootBehavior, out var piece)?.OnCanShoot(this, piece) == true;
+
+    public bool OnCanSpinAway() => Ask(static piece => piece.CanSpinAwayBehavior, out var piece)?.OnCanSpinAway(this, piece) == true;
+
+    /// <summary>Without a say of its own the group lets everything spread onto it but what was only just made and has no hits left.</summary>
+    public bool OnCanSpread(LuGemPiece spreader)
+        => Ask(static piece => piece.CanSpreadBehavior, out var piece)?.OnCanSpread(this, piece, spreader)
+        ?? (!spreader.HasTag(LuGemPiece.Tag.JustMade) || spreader.ExtraHits > 0);
+
+    public ZoPointInt3d OnFindOpenSquare(LuBoard board, ZoPointInt3d pos)
+        => Ask(static piece => piece.FindOpenSquareBehavior, out var piece)?.OnFindOpenSquare(this, piece, board, pos) ?? pos;
+
     public LuMoveResults? OnLevelStart(LuBoard targetBoard, ZoPointInt3d targetPosition, ref ZoRandomGenerator randomSource)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.LevelStartBehavior is { } behavior)
-                return behavior.OnLevelStart(this, targetPosition, targetBoard, piece, ref randomSource);
-        }
-        return null;
-    }
+        => Ask(static piece => piece.LevelStartBehavior, out var piece)?.OnLevelStart(this, targetPosition, targetBoard, piece, ref randomSource);
 
     public LuMoveResults? OnLinkedGemDestroyed(LuBoard targetBoard, ZoPointInt3d targetPosition, LuGemPiece linkingGem)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.LinkedGemDestroyedBehavior is { } behavior)
-                return behavior.OnLinkedGemDestroyed(this, targetPosition, targetBoard, piece, linkingGem);
-        }
-        return null;
-    }
-
-    public LuMoveResults? OnHitByBurst(ZoPointInt3d position, LuBoard board, LuGemPiece burst, LuGameLogic.BurstPoint burstPoint, int projectileID, out bool stopSpreading, ref ZoRandomGenerator randomSource)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.HitByBurstBehavior is { } behavior)
-                return behavior.OnHitByBurst(this, position, board, piece, burst, burstPoint, projectileID, out stopSpreading, ref randomSource);
-        }
-        stopSpreading = false;
-        return null;
-    }
+        => Ask(static piece => piece.LinkedGemDestroyedBehavior, out var piece)?.OnLinkedGemDestroyed(this, targetPosition, targetBoard, piece, linkingGem);
 
     public LuMoveResults? OnSuperwildSpread(ZoPointInt3d position, LuBoard board, LuGemPiece burst, ref ZoRandomGenerator randomSource)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.SuperwildSpreadBehavior is { } behavior)
-                return behavior.OnSuperwildSpread(this, position, board, burst, piece, ref randomSource);
-        }
-        return null;
-    }
+        => Ask(static piece => piece.SuperwildSpreadBehavior, out var piece)?.OnSuperwildSpread(this, position, board, burst, piece, ref randomSource);
 
     public LuMoveResults? OnMatchInSquare(ZoPointInt3d position, LuBoard board, LuGemPiece? triggeringPiece, ref ZoRandomGenerator randomSource)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.MatchInSquareBehavior is { } behavior)
-                return behavior.OnMatchInSquare(this, position, board, piece, triggeringPiece, ref randomSource);
-        }
-        return null;
-    }
+        => Ask(static piece => piece.MatchInSquareBehavior, out var piece)?.OnMatchInSquare(this, position, board, piece, triggeringPiece, ref randomSource);
 
     public LuMoveResults? OnDamaged(ZoPointInt3d position, LuBoard board, ref ZoRandomGenerator randomSource)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.DamagedBehavior is { } behavior)
-                return behavior.OnDamaged(this, position, board, piece, ref randomSource);
-        }
-        return null;
-    }
+        => Ask(static piece => piece.DamagedBehavior, out var piece)?.OnDamaged(this, position, board, piece, ref randomSource);
 
     public LuMoveResults? OnChomped(ZoPointInt3d position, LuBoard board)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.ChompedBehavior is { } behavior)
-                return behavior.OnChomped(this, position, board, piece);
-        }
-        return null;
-    }
+        => Ask(static piece => piece.ChompedBehavior, out var piece)?.OnChomped(this, position, board, piece);
 
     public LuMoveResults? OnFullyMatched(ZoPointInt3d position, LuBoard board, ref ZoRandomGenerator randomSource)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.FullyMatchedBehavior is { } behavior)
-                return behavior.OnFullyMatched(this, position, board, piece, ref randomSource);
-        }
-        return null;
-    }
+        => Ask(static piece => piece.FullyMatchedBehavior, out var piece)?.OnFullyMatched(this, position, board, piece, ref randomSource);
 
     public LuMoveResults? OnSpreadFromMatch(ZoPointInt3d position, LuBoard board, List<LuGameLogic.MatchPoint> affectedArea)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.SpreadFromMatchBehavior is { } behavior)
-                return behavior.OnSpreadFromMatch(this, piece, board, position, affectedArea);
-        }
-        return null;
-    }
+        => Ask(static piece => piece.SpreadFromMatchBehavior, out var piece)?.OnSpreadFromMatch(this, piece, board, position, affectedArea);
 
-    public LuMoveResults? OnSpaceBelow(LuBoard targetBoard, LuGameLogic logic, ZoPointInt3d sourcePosition, ZoPointInt3d targetPosition, float[,]? initialSpeeds, out float finalSpeed)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.SpaceBelowBehavior is { } behavior)
-                return behavior.OnSpaceBelow(this, piece, targetBoard, logic, sourcePosition, targetPosition, initialSpeeds, out finalSpeed);
-        }
-        finalSpeed = 0f;
-        return null;
-    }
+    public LuMoveResults? OnCovered(LuGemGroup coveringGem, ZoPointInt3d position, LuBoard board)
+        => Ask(static piece => piece.CoveredBehavior, out var piece)?.OnCovered(this, piece, coveringGem, board, position);
 
-    public LuMoveResults? OnDiagonalSpaceBelow(LuBoard targetBoard, LuGameLogic logic, ZoPointInt3d sourcePosition, ZoPointInt3d targetPosition, float[,]? initialSpeeds, out float finalSpeed)
+    public LuMoveResults? OnTurnElapsed(ZoPointInt3d position, LuBoard board, LuGameLogic logic)
+        => Ask(static piece => piece.TurnElapsedBehavior, out var piece)?.OnTurnElapsed(this, position, board, piece, logic);
+
+    public LuMoveResults? OnHitByBurst(
+        ZoPointInt3d position,
+        LuBoard board,
+        LuGemPiece burst,
+        LuGameLogic.BurstPoint burstPoint,
+        int projectileID,
+        out bool stopSpreading,
+        ref ZoRandomGenerator randomSource)
     {
-        foreach (var piece in Pieces)
-        {
-            if (piece.DiagonalSpaceBelowBehavior is { } behavior)
-                return behavior.OnSpaceBelow(this, piece, targetBoard, logic, sourcePosition, targetPosition, initialSpeeds, out finalSpeed);
-        }
-        finalSpeed = 0f;
-        return null;
+        stopSpreading = false;
+        return Ask(static piece => piece.HitByBurstBehavior, out var piece)
+            ?.OnHitByBurst(this, position, board, piece, burst, burstPoint, projectileID, out stopSpreading, ref randomSource);
     }
 
     public LuMoveResults? OnAtBottom(ZoPointInt3d position, LuBoard board, out bool keepGoing, ref ZoRandomGenerator randomSource)
     {
-        foreach (var piece in Pieces)
-        {
-            if (piece.AtBottomBehavior is { } behavior)
-                return behavior.OnAtBottom(this, position, board, piece, out keepGoing, ref randomSource);
-        }
         keepGoing = false;
-        return null;
+        return Ask(static piece => piece.AtBottomBehavior, out var piece)
+            ?.OnAtBottom(this, position, board, piece, out keepGoing, ref randomSource);
     }
 
-    public bool OnMatchSize()
+    public LuMoveResults? OnSpaceBelow(
+        LuBoard targetBoard, LuGameLogic logic, ZoPointInt3d sourcePosition, ZoPointInt3d targetPosition, float[,]? initialSpeeds, out float finalSpeed)
     {
-        foreach (var piece in Pieces)
-        {
-            if (piece.MatchSizeBehavior is { } behavior)
-                return behavior.OnMatchSize(this, piece);
-        }
-        return false;
+        finalSpeed = 0f;
+        return Ask(static piece => piece.SpaceBelowBehavior, out var piece)
+            ?.OnSpaceBelow(this, piece, targetBoard, logic, sourcePosition, targetPosition, initialSpeeds, out finalSpeed);
     }
 
-    public bool OnBurstSize()
+    public LuMoveResults? OnDiagonalSpaceBelow(
+        LuBoard targetBoard, LuGameLogic logic, ZoPointInt3d sourcePosition, ZoPointInt3d targetPosition, float[,]? initialSpeeds, out float finalSpeed)
     {
-        foreach (var piece in Pieces)
-        {
-            if (piece.BurstSizeBehavior is { } behavior)
-                return behavior.OnMatchSize(this, piece);
-        }
-        return false;
-    }
-
-    public bool OnIsColoredGem()
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.ColoredBehavior is { } behavior)
-                return behavior.OnIsColoredGem(this);
-        }
-        return false;
-    }
-
-    public bool OnCanCover()
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.CanCoverBehavior is { } behavior)
-                return behavior.OnCanCover(this, piece);
-        }
-        return false;
-    }
-
-    public LuMoveResults? OnCovered(LuGemGroup coveringGem, ZoPointInt3d position, LuBoard board)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.CoveredBehavior is { } behavior)
-                return behavior.OnCovered(this, piece, coveringGem, board, position);
-        }
-        return null;
-    }
-
-    public bool OnCanHammer()
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.CanHammerBehavior is { } behavior)
-                return behavior.OnCanHammer(this, piece);
-        }
-        return false;
-    }
-
-    public bool OnCanShoot()
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.CanShootBehavior is { } behavior)
-                return behavior.OnCanShoot(this, piece);
-        }
-        return false;
-    }
-
-    public bool OnCanSpinAway()
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.CanSpinAwayBehavior is { } behavior)
-                return behavior.OnCanSpinAway(this, piece);
-        }
-        return false;
-    }
-
-    public LuMoveResults? OnTurnElapsed(ZoPointInt3d position, LuBoard board, LuGameLogic logic)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.TurnElapsedBehavior is { } behavior)
-                return behavior.OnTurnElapsed(this, position, board, piece, logic);
-        }
-        return null;
-    }
-
-    /// <summary>Without a say of its own the group lets everything spread onto it but what was only just made and has no hits left.</summary>
-    public bool OnCanSpread(LuGemPiece spreader)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.CanSpreadBehavior is { } behavior)
-                return behavior.OnCanSpread(this, piece, spreader);
-        }
-        return !spreader.HasTag(LuGemPiece.Tag.JustMade) || spreader.ExtraHits > 0;
-    }
-
-    public ZoPointInt3d OnFindOpenSquare(LuBoard board, ZoPointInt3d pos)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.FindOpenSquareBehavior is { } behavior)
-                return behavior.OnFindOpenSquare(this, piece, board, pos);
-        }
-        return pos;
+        finalSpeed = 0f;
+        return Ask(static piece => piece.DiagonalSpaceBelowBehavior, out var piece)
+            ?.OnSpaceBelow(this, piece, targetBoard, logic, sourcePosition, targetPosition, initialSpeeds, out finalSpeed);
     }
 
     public void OnMatchSpread(
@@ -251,15 +105,8 @@ public sealed partial class LuGemGroup
         List<LuGameLogic.MatchPoint> matchSoFar,
         List<ZoPointInt2d> placesToCheck,
         List<ZoPointInt2d>? placesToCheckObstacle)
-    {
-        foreach (var piece in Pieces)
-        {
-            if (piece.MatchSpreadBehavior is not { } behavior)
-                continue;
-            behavior.OnMatchSpread(this, piece, spreadPoint, fromObstacle, matchBoard, matchTag, matchSoFar, placesToCheck, placesToCheckObstacle);
-            return;
-        }
-    }
+        => Ask(static piece => piece.MatchSpreadBehavior, out var piece)?.OnMatchSpread(
+            this, piece, spreadPoint, fromObstacle, matchBoard, matchTag, matchSoFar, placesToCheck, placesToCheckObstacle);
 
     /// <summary>Tells one new piece, or all pieces of a new group, that they stand on a board now.</summary>
     public void OnSpawned(
@@ -270,7 +117,7 @@ public sealed partial class LuGemGroup
             spawnedPiece.SpawnedBehavior?.OnSpawned(this, targetPosition, targetBoard, spawnedPiece, parentResult, logic, recursiveDepth);
             return;
         }
-        if (!Pieces.Exists(piece => piece.SpawnedBehavior is not null))
+        if (Ask(static piece => piece.SpawnedBehavior, out _) is null)
             return;
 
         // A behaviour may add and remove pieces while the others still wait for their turn.
@@ -281,14 +128,24 @@ public sealed partial class LuGemGroup
     /// <summary>What lay beneath a piece that is gone is on top now.</summary>
     public LuMoveResults? OnRevealed(ZoPointInt3d position, LuBoard board, ref ZoRandomGenerator randomSource)
     {
+        if (Ask(static piece => piece.RevealedBehavior, out var piece) is not { } behavior)
+            return null;
+        var revealed = LuMoveResultsRevealed.GetFromPool(0f, Pieces[0], this, position);
+        revealed.AddAnswer(behavior.OnRevealed(this, position, board, piece, ref randomSource));
+        return revealed;
+    }
+
+    /// <summary>The behaviour that answers a question, and the piece that has it.</summary>
+    private T? Ask<T>(Func<LuGemPiece, T?> slot, out LuGemPiece answering) where T : class
+    {
         foreach (var piece in Pieces)
         {
-            if (piece.RevealedBehavior is not { } behavior)
+            if (slot(piece) is not { } behavior)
                 continue;
-            var revealed = LuMoveResultsRevealed.GetFromPool(0f, Pieces[0], this, position);
-            revealed.AddAnswer(behavior.OnRevealed(this, position, board, piece, ref randomSource));
-            return revealed;
+            answering = piece;
+            return behavior;
         }
+        answering = null!;
         return null;
     }
 }
