@@ -54,6 +54,13 @@ public abstract class ZoSceneView : Component
         _buttons.Add(button);
     }
 
+    /// <summary>In this order the state takes them over.</summary>
+    protected void RegisterButtons(params ReadOnlySpan<IZoButton> buttons)
+    {
+        foreach (var button in buttons)
+            RegisterButton(button);
+    }
+
     public void DeregisterButton(IZoButton button)
     {
         _buttons?.Remove(button);
@@ -108,6 +115,13 @@ public abstract class ZoSceneView : Component
             if (transition.enabled)
                 transition.SetTransitionOut();
         }
+    }
+
+    /// <summary>Notes what content has left empty.</summary>
+    protected static void AssertAreSet(params ReadOnlySpan<object?> elements)
+    {
+        foreach (object? element in elements)
+            ZoAssert.AssertIsNotNull(element);
     }
 
     /// <summary>The plain text widget on a component's object or below.</summary>

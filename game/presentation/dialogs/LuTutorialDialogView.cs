@@ -1,0 +1,58 @@
+using System.Globalization;
+using Lumbrel.Data;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Explains the game, slide by slide.</summary>
+public sealed class LuTutorialDialogView : LuTwoButtonDialogView
+{
+    [FromTemplate] public ZoButton NextButton { get; private set; } = null!;
+    [FromTemplate] public ZoButton PrevButton { get; private set; } = null!;
+    [FromTemplate] public SceneObject NextButtonObj { get; private set; } = null!;
+    [FromTemplate] public SceneObject PrevButtonObj { get; private set; } = null!;
+    [FromTemplate] public RichLabel NextButtonText { get; private set; } = null!;
+    [FromTemplate] public RichLabel PageNumberText { get; private set; } = null!;
+    [FromTemplate] public RichLabel? GoalGemScoreText { get; private set; }
+    [FromTemplate] public RichLabel? ObstacleGemScoreText { get; private set; }
+    [FromTemplate] public RichLabel? VictoryBonusScoreText { get; private set; }
+
+    /// <summary>One for each slide. The first slide is there from the start; each further one comes in over those before.</summary>
+    [FromTemplate] public LuInOutAnimator[] SlideAnimators { get; private set; } = [];
+
+    [FromTemplate] public LuDefinitionTableGems.Prototype GoalGemPrototype { get; private set; }
+    [FromTemplate] public LuDefinitionTableGems.Prototype ObstacleGemPrototype { get; private set; }
+
+    /// <summary>Writes what pieces and a victory are worth where a slide tells it.</summary>
+    public void SetDynamicText()
+    {
+        Show(GoalGemScoreText, GoalGemPrototype);
+        Show(ObstacleGemScoreText, ObstacleGemPrototype);
+        VictoryBonusScoreText?.Text = ToText(LuGameConfig.Instance.ScoringTable.VictoryBonus);
+    }
+
+    public void EnableSlideButtons(bool doEnable) => NextButton.interactable = PrevButton.interactable = doEnable;
+
+    public void SetSlideButtonState(int currentSlideIndex)
+    {
+        int slides = SlideAnimators.Length;
+        NextButtonObj.Active = currentSlideIndex < slides;
+        PrevButtonObj.Active = currentSlideIndex > 0;
+        NextButtonText.Text = currentSlideIndex + 1 == slides ? "Finish" : "Next►";
+        PageNumberText.Text = ToText(currentSlideIndex + 1) + "/" + ToText(slides);
+    }
+
+    protected override void DoAwake()
+    {
+        AssertAreSet(NextButton, PrevButton, NextButtonObj, PrevButtonObj, NextButtonText);
+        AssertAreSet(SlideAnimators);
+        RegisterButtons(NextButton, PrevButton);
+        base.DoAwake();
+    }
+
+    private static void Show(RichLabel? label, LuDefinitionTableGems.Prototype prototype) =>
+        label?.Text = ToText(LuDefinitionTableGems.Instance.MakeGem(prototype).MatchValue);
+
+    private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,16 @@
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>What can be bought, as a panel of a store.</summary>
+public class LuShopPurchaseView : ZoEngineBehaviour
+{
+    [FromTemplate] public string ProductId { get; private set; } = "";
+
+    protected override void DoValidate() { }
+
+    protected override void DoAwake() { }
+
+    protected override void DoStart() { }
+}
