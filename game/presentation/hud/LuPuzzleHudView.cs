@@ -1,4 +1,3 @@
-using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
 
@@ -67,25 +66,16 @@ public sealed partial class LuPuzzleHudView : ZoSceneView
 
     protected override void DoAwake()
     {
-        Expect(
+        AssertAreSet(
             _goalList, SpinButtonCutout, GoalPanelCutout, HammerTrickCutout, ShifterTrickCutout, _spinButton, _spinButtonAnimator, _spinButtonActivateAudio,
             _spinCountLabel, _spinCountAnimator, _spinButtonLabel, _payForSpinsAnimator, _payForSpinsButton, _endButton, _paySpinLabel, _paySpinButtonObj,
             _bottomHudAnimator, _topHudAnimator, _levelNumberLabel, LevelNumberTextChoices, _shifterButton, _shifterCountLabel, _shifterCountBacking,
             _shifterPlusIcon, _hammerButton, _hammerCountLabel, _hammerCountBacking, _hammerPlusIcon, PuzzleTimer, _pauseButton, _pauseResumePanel,
             _resumeButton, _scoreViewButton, _goalListButton);
-        foreach (var button in (ReadOnlySpan<IZoButton>)[
-            _scoreViewButton, _goalListButton, _spinButton, _shifterButton, _hammerButton, _pauseButton, _resumeButton, _endButton, _payForSpinsButton])
-        {
-            RegisterButton(button);
-        }
-        Expect(
+        RegisterButtons(
+            _scoreViewButton, _goalListButton, _spinButton, _shifterButton, _hammerButton, _pauseButton, _resumeButton, _endButton, _payForSpinsButton);
+        AssertAreSet(
             ListAnimator, _eventBoostPresentContainer, _eventBoostPresentAnimator, _eventBoostStartLocation, _eventBoostUnlockContainer,
             _eventBoostUnlockAnimator);
-    }
-
-    private static void Expect(params ReadOnlySpan<object?> parts)
-    {
-        foreach (object? part in parts)
-            ZoAssert.AssertIsNotNull(part);
     }
 }
