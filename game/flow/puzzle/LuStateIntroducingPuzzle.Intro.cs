@@ -13,7 +13,14 @@ namespace Lumbrel.Flow;
 /// <summary>The board and its frame come in, and the pieces present themselves.</summary>
 public sealed partial class LuStateIntroducingPuzzle
 {
-    private Vector3 _oldDealButtonScale = Vector3.One;
+    /// <summary>While the spin button is hidden.</summary>
+    private Vector3? _oldDealButtonScale;
+
+    public override void DoStop(string nextStateName)
+    {
+        ShowSpinButton();
+        base.DoStop(nextStateName);
+    }
 
     protected override ZoYieldInstruction GoOn()
     {
@@ -31,11 +38,18 @@ public sealed partial class LuStateIntroducingPuzzle
         button.LocalScale = Vector3.Zero;
     }
 
+    private void ShowSpinButton()
+    {
+        if (_oldDealButtonScale is { } scale)
+            _puzzleHudView.SpinButton.Object.Transform.LocalScale = scale;
+        _oldDealButtonScale = null;
+    }
+
     private IEnumerator<ZoYieldInstruction?> RunIntroAnimations()
     {
         yield return ZoYield.WaitForFrames(1);
         _transitionView.AnimateOpen().Dispose();
-        _puzzleHudView.SpinButton.Object.Transform.LocalScale = _oldDealButtonScale;
+        ShowSpinButton();
         if (LuGameConfig.Instance.ShowRulesOnLevelStart)
             _puzzleHudView.DisableSpinButton().Dispose();
         else

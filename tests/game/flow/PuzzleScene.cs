@@ -26,24 +26,33 @@ internal static class PuzzleScene
           {
             "name": "Hud", "Rectangle": {}, "Canvas": {},
             "LuPuzzleHudView": {
-              "_goalList": "./Goals", "_scoreView": "./Score", "_levelNumberLabel": "./Level", "_spinButtonLabel": "./SpinLabel",
-              "_bottomHudAnimator": "./Bars", "_topHudAnimator": "./Bars", "_payForSpinsAnimator": "./Bars", "SpinButtonHintAnimator": "./Hint",
-              "_spinCountIndicator": "./Count", "_spinCountAnimator": "./Count", "_pauseResumePanel": "./Panel", "PuzzleTimer": "./Timer",
-              "_shifterButton": "./Shifter", "_hammerButton": "./Hammer", "BoostAnimator": "./Boosts",
+              {{AllAt("Text", "_levelNumberLabel", "_spinButtonLabel", "_spinCountLabel", "_paySpinLabel")}}, {{AllAt("Label", "_shifterCountLabel", "_hammerCountLabel")}},
+              {{AllAt("Thing", "_shifterCountBacking", "_shifterPlusIcon", "_hammerCountBacking", "_hammerPlusIcon", "_paySpinButtonObj", "_pauseResumePanel")}},
+              {{AllAt("Bars", "_bottomHudAnimator", "_topHudAnimator", "_payForSpinsAnimator", "_shifterPopAnimator", "_hammerPopAnimator", "_shifterEffectsAnimator", "_hammerEffectsAnimator")}},
+              {{AllAt("Count", "_spinCountIndicator", "_spinCountAnimator")}}, "SpinButtonHintAnimator": "./Hint", "PuzzleTimer": "./Timer", "_goalList": "./Goals", "_scoreView": "./Text",
+              "_shifterButton": "./Shifter", "_hammerButton": "./Hammer", "_spinButtonAnimator": "./Look", "_spinButtonActivateAudio": "Test/Click.settings", "BoostAnimator": "./Boosts",
               {{string.Join(", ", _buttons.Select(static button => $"\"_{button}\": \"./{button}\""))}}
             },
             "children": [
-              { "name": "Goals", "LuGoalList": { "Animator": "." }, "LuGoalListAnimator": {} }, { "name": "Score", "LuScoreView": {} },
-              { "name": "Level", "RichLabel": {} }, { "name": "SpinLabel", "RichLabel": {} }, { "name": "Bars", "LuInOutAnimator": {} },
-              { "name": "Hint", "LuInOutAnimator": { "InAnimation": "Test/Fade.clip" }, "Picture": {} },
-              { "name": "Count", "LuSpinCountAnimator": {} }, { "name": "Panel", "active": false }, { "name": "Timer", "LuPuzzleTimerView": {} },
-              { "name": "Boosts", "LuBoostAnimator": {} },
+              { "name": "Text", "RichLabel": {}, "LuScoreView": { "_text": "." } }, { "name": "Label", "Label": {} }, { "name": "Thing" }, { "name": "Bars", "LuInOutAnimator": {} },
+              { "name": "Count", "LuSpinCountAnimator": {} }, { "name": "Hint", "LuInOutAnimator": { "InAnimation": "Test/Fade.clip" }, "Picture": {} }, { "name": "Boosts", "LuBoostAnimator": {} },
+              { "name": "Look", "Animator": { "States": { "Steps": [ { "Name": "Normal", "When": "Disabled", "Is": false }, { "Name": "Disabled", "When": "Disabled", "Is": true } ] } } },
+              {
+                "name": "Timer", "LuPuzzleTimerView": { "_text": "../Text", "_warningText": "./Warning", "_warningAnimator": "./Warning", "_textChoices": "." },
+                "LuLevelTimerTextChoices": { "_minutesAndSeconds": { "_englishText": "{0}:{1:00}" } }, "children": [ { "name": "Warning", "RichLabel": {}, "LuInOutAnimator": {} } ]
+              },
+              {
+                "name": "Goals", "LuGoalList": { "_goalItemPrefab": "Test/GoalItem.prefab", "_goalListRoot": "./Items", "Animator": "." }, "LuGoalListAnimator": { "_goalList": "." },
+                "children": [ { "name": "Items" } ]
+              },
               {{string.Join(", ", _buttons.Select(static (button, i) => WriteWidget(button, "ZoButton", i)))}},
               {{WriteWidget("Shifter", "ZoToggle", 7)}}, {{WriteWidget("Hammer", "ZoToggle", 8)}}
             ]
           }
         ]
         """);
+
+    private static string AllAt(string part, params string[] fields) => string.Join(", ", fields.Select(field => $"\"{field}\": \"./{part}\""));
 
     private static string WriteBubble(string name) => $$"""
         {
