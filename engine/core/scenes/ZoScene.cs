@@ -96,6 +96,13 @@ public sealed class ZoScene
         return true;
     }
 
+    /// <summary>A scene that somebody else has loaded counts as active from now on.</summary>
+    internal void TakeOver()
+    {
+        if (State == ZoSceneState.Unloaded && IsLoaded)
+            Activate();
+    }
+
     private ZoYieldInstruction WaitForState(ZoSceneState state, string loopName) =>
         ZoYield.WaitForLoop(() => State == state ? ZoYield.Stop : ZoYield.Continue, loopName);
 

@@ -1,4 +1,5 @@
 using Zorlane.Engine.Media;
+using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
@@ -16,6 +17,13 @@ public static class ZoSceneManager
         if (scene is null)
             Cache.Add(scene = new ZoScene(path));
         return scene;
+    }
+
+    /// <summary>Gives the scenes that the host has loaded by itself, such as the first, to those who switch screens.</summary>
+    public static void TakeOverLoadedScenes()
+    {
+        foreach (var scene in GameHost.Current.Scenes.Loaded)
+            Get(scene.Path).TakeOver();
     }
 
     public static List<ZoScene> GetScenesByState(ZoSceneState state, List<ZoScene>? store = null)

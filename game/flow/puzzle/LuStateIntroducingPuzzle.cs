@@ -17,7 +17,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
 {
     public const string Name = "Start Puzzle";
 
-    private const string TutorialFlag = "MainTutorial";
+    internal const string TutorialFlag = "MainTutorial";
     private const int FirstLevelMusic = 2;
 
     /// <summary>Tells the tutorial dialog that it stands before a puzzle.</summary>

@@ -1,0 +1,158 @@
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Engine.Storage;
+using Zorlane.Host;
+
+namespace Lumbrel.Flow;
+
+/// <summary>
+/// Puts one game screen in the place of another, with a loading screen between them and a picture of the last frame over
+/// every change. Meanwhile it saves the player, cleans the memory and puts new configuration in force.
+/// </summary>
+public sealed class LuStateSwitchGameScreen : ZoState
+{
+    private readonly IZoGameScreen? _loadingScreen;
+    private readonly IZoGameScreen _nextScreen;
+    private readonly ZoState _nextState;
+    private readonly List<ZoScene> _scenesToUnload = ZoSceneManager.GetScenesByState(ZoSceneState.Active);
+    private readonly bool _showLoadingScreenBeforeUnloading;
+    private readonly bool _unloadUnusedAssets;
+    private object? _dataFromPrevState;
+    private ZoScreenshot? _screenCover;
+
+    public LuStateSwitchGameScreen(ZoState nextState, IZoGameScreen nextScreen, bool unloadUnusedAssets)
+        : this(nextState, loadingScreen: null, showBeforeUnloading: false, nextScreen, unloadUnusedAssets)
+    {
+    }
+
+    public LuStateSwitchGameScreen(ZoState nextState, IZoGameScreen? loadingScreen, bool showBeforeUnloading, IZoGameScreen nextScreen, bool unloadUnusedAssets)
+    {
+        ZoAssert.AssertIsNotNull(nextState);
+        ZoAssert.AssertIsNotNull(nextScreen);
+        (_nextState, _nextScreen, _loadingScreen) = (nextState, nextScreen, loadingScreen);
+        _showLoadingScreenBeforeUnloading = showBeforeUnloading && loadingScreen is not null;
+        _unloadUnusedAssets = unloadUnusedAssets;
+    }
+
+    public override string GetName() => "Switch Screens";
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        LuGameConfig.Instance.DefaultRefreshRate.Value?.Apply();
+        _dataFromPrevState = dataFromPrevState;
+        LuPlayerManager.SaveCurrentPlayer();
+        LuPlayerManager.TrySchedulePlayerDataSync(dirtyDataOnly: true, ignoreThrottle: false, suppressSend: false);
+        StartLoop(LogicLoop, "LuStateSwitchGameScreen:LogicLoop", immediateFirstStep: false, ZoLoopPhase.Update);
+        return ZoYield.ContinueImmediately;
+    }
+
+    public override void DoStop(string nextStateName)
+    {
+        TryDestroyScreenCover();
+        base.DoStop(nextStateName);
+    }
+
+    private IEnumerator<ZoYieldInstruction> LogicLoop()
+    {
+        if (_showLoadingScreenBeforeUnloading)
+            yield return ZoYield.WaitForLoop(ShowLoadingScreen, "Loading Screen");
+        else
+            yield return ZoYield.WaitForLoop(CreateAndDisplayScreenCover, "Screen Cover");
+        yield return ZoYield.WaitForLoop(() => Unload(_scenesToUnload), "Unload Scenes");
+
+        yield return CleanMemory(unloadUnusedAssetsOnly: false);
+        yield return TryRunGC();
+        if (ZoConfigManager.Instance.IsConfigReadyForPromotion)
+            ZoConfigManager.Instance.PromotePendingConfig();
+        if (_loadingScreen is not null && !_showLoadingScreenBeforeUnloading)
+            yield return ZoYield.WaitForLoop(ShowLoadingScreen, "Loading Screen");
+
+        yield return LoadAssetBundles(_nextScreen);
+        for (int i = 0; i < _nextScreen.SceneCount; i++)
+            yield return _nextScreen.GetScene(i).LoadSceneAsync(autoActivate: false, setAsActiveScene: i == 0 && _nextScreen.SetFirstSceneAsActive);
+        if (_loadingScreen is not null)
+            yield return ZoYield.WaitForLoop(CreateAndDisplayScreenCover, "Screen Cover");
+        for (int i = 0; i < _nextScreen.SceneCount; i++)
+            yield return _nextScreen.GetScene(i).ActivateAsync();
+        if (_loadingScreen is not null)
+            yield return ZoYield.WaitForLoop(() => Unload(_loadingScreen.ToList(null)), "Unload Loading Screen");
+
+        yield return CleanMemory(unloadUnusedAssetsOnly: true);
+        yield return TryRunGC();
+        yield return ZoStateYield.StartState(_nextState, _dataFromPrevState);
+    }
+
+    private IEnumerator<ZoYieldInstruction> ShowLoadingScreen()
+    {
+        yield return LoadAssetBundles(_loadingScreen!);
+        for (int i = 0; i < _loadingScreen!.SceneCount; i++)
+            yield return _loadingScreen.GetScene(i).LoadSceneAsync(autoActivate: true, setAsActiveScene: i == 0 && _loadingScreen.SetFirstSceneAsActive);
+        TryDestroyScreenCover();
+    }
+
+    private IEnumerator<ZoYieldInstruction> Unload(List<ZoScene> scenes)
+    {
+        foreach (var scene in scenes)
+            scene.DeactivateRootObjects();
+        foreach (var scene in scenes)
+            yield return scene.UnloadAsync(_unloadUnusedAssets);
+    }
+
+    private IEnumerator<ZoYieldInstruction> CreateAndDisplayScreenCover()
+    {
+        TryDestroyScreenCover();
+        _screenCover = new ZoScreenshot(disableAntiAliasing: false);
+        yield return _screenCover.WaitForLoad();
+        _screenCover.StartDrawToScreen();
+        LuScreenTransitionCamera.SetCameraEnabled(true);
+    }
+
+    private void TryDestroyScreenCover()
+    {
+        if (_screenCover is null)
+            return;
+        _screenCover.Dispose();
+        _screenCover = null;
+        LuScreenTransitionCamera.SetCameraEnabled(false);
+    }
+
+    private static ZoYieldInstruction LoadAssetBundles(IZoGameScreen screen)
+    {
+        var all = ZoYield.ContinueImmediately;
+        for (int i = 0; i < screen.SceneCount; i++)
+            all += screen.GetScene(i).LoadAssetBundlesAsync();
+        return all;
+    }
+
+    private static ZoYieldInstruction CleanMemory(bool unloadUnusedAssetsOnly)
+    {
+        if (!unloadUnusedAssetsOnly)
+        {
+            if (LuDlcManager.Instance.DidPromoteBundles())
+            {
+                ZoAssetBundleManager.Instance.UnloadAllBundles(unloadAllLoadedObjects: false);
+                ZoAssetDatabase.UnloadAllAssets();
+                ZoLocalizationManager.Instance.ResetCachedText();
+            }
+            else
+            {
+                ZoAssetBundleManager.Instance.AutoUnloadAllBundles(unloadAllLoadedObjects: false);
+                ZoAssetDatabase.AutoUnloadAllAssets();
+            }
+            ZoObjectPool.ClearAll();
+            ZoSoundManager.Instance.Unload();
+        }
+        ZoAdjustDragThresholdByDPI.Instance?.ResetEventSystem();
+        return ZoYield.WaitForAsyncOperation(GameHost.Current.Assets.UnloadUnused());
+    }
+
+    private static ZoYieldInstruction TryRunGC()
+    {
+        GC.Collect();
+        return ZoYield.WaitForFrames(1);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Stands over a paused level. Its result says whether the player goes on or gives up.</summary>
+public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogView>(LuGameConfig.Dialogs.PauseDialog.ValueNotNull)
+{
+    /// <summary>The result of giving up.</summary>
+    public static readonly object QuitButtonPressed = new();
+
+    private LuPuzzleController _controller = null!;
+
+    public override string GetName() => "Pause Dialog";
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        _controller = ZoGlobals.Instance.Get<LuPuzzleController>();
+        LuAnalytics.Instance.LogScreenVisited("Pause");
+        return base.DoStart(prevStateName, dataFromPrevState);
+    }
+
+    public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
+    {
+        DialogView.StartInTransition().Dispose();
+        return base.DoResume(prevStateName, dataFromPrevState);
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
+    {
+        if (button == DialogView.QuitButton)
+            return CloseDialog(QuitButtonPressed);
+        if (button == DialogView.OptionsButton)
+            return GiveWayTo(new LuStateOptionsDialog(), data: null);
+        if (button == DialogView.TutorialButton)
+            return GiveWayTo(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialReferenceDialog.ValueNotNull), data: null);
+        if (button == DialogView.LevelRulesButton)
+            return GiveWayTo(new LuStateShowingLevelRules(), data: true);
+        return base.DoProcessButtonClick(button);
+    }
+
+    protected override void ActivateDialogView(LuPauseDialogView dialogView)
+    {
+        dialogView.Activate(null);
+        var logic = _controller.Logic;
+        dialogView.NumPausesText.Text = logic is { LimitNumPauses: true, HasPerformedOneSpin: true }
+            ? "(" + logic.PausesRemaining.ToString(CultureInfo.InvariantCulture) + " pauses left)"
+            : "";
+    }
+
+    private ZoYieldInstruction GiveWayTo(ZoState dialog, object? data)
+    {
+        DialogView.StartOutTransition().Dispose();
+        return ZoStateYield.PushState(dialog, data);
+    }
+}

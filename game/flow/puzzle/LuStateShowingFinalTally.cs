@@ -1,0 +1,144 @@
+using System.Globalization;
+using System.Numerics;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
+using RollupState = Lumbrel.Presentation.LuRollupAnimator.AnimationState;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Gives the bonuses for time, spins and victory, and adds the score up before the player's eyes.</summary>
+public sealed class LuStateShowingFinalTally : LuStateVictoryStep
+{
+    private static readonly RollupState[] _lines =
+        [RollupState.ShowingGemScore, RollupState.ShowingVictoryScore, RollupState.ShowingSpinScore, RollupState.ShowingTimeScore, RollupState.ShowingTotalScore];
+
+    private object? _dataFromPrevState;
+    private bool _displayRecordBadge;
+    private bool _isDismissed;
+
+    public override string GetName() => "LuStateShowingFinalTally";
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        _dataFromPrevState = dataFromPrevState;
+        AddBonuses();
+        FillDialog();
+        ChooseBadge();
+        return Play(RunMainAnimation, "Run main animation");
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
+    {
+        if (button == _rollupDialog.OKButton)
+            Dismiss();
+        return base.DoProcessButtonClick(button);
+    }
+
+    /// <summary>Escape also serves those who don't want to see the sum.</summary>
+    public override ZoYieldInstruction? DoProcessKeys()
+    {
+        if (ZoInput.Instance.GetKeyDown(ZoInput.AndroidBackButton, consume: true))
+            Dismiss();
+        return base.DoProcessKeys();
+    }
+
+    /// <summary>Until the player has seen enough, nothing follows by itself; whatever happens, the way out is open.</summary>
+    protected override ZoYieldInstruction? GoOn()
+    {
+        if (_isDismissed)
+            return ZoStateYield.StartState(new LuStatePuzzleEnd(_rollupDialog.LikeToggle.GetIsOn()), _dataFromPrevState);
+        _rollupDialog.EnableButtons();
+        return null;
+    }
+
+    private void AddBonuses()
+    {
+        var scoring = LuGameConfig.Instance.ScoringTable;
+        int multiplier = Logic.Board.GetComplexityMultiplier();
+        int seconds = Math.Max(0, (int)_puzzleHudView.PuzzleTimer.GetRemainingTime());
+        Logic.Board.AddScore(multiplier * seconds * scoring.BonusPerSecond, Category.TimeBonus);
+        if (!Logic.IsWon())
+            return;
+        Logic.Board.AddScore(multiplier * Logic.SpinsRemaining * GetBonus("SpinBonus", scoring.BonusPerUnusedSpin), Category.DealsRemaining);
+        Logic.Board.AddScore(multiplier * GetBonus("WinBonus", scoring.VictoryBonus), Category.VictoryBonus);
+    }
+
+    /// <summary>The match may set its own; what is no number there is worth nothing.</summary>
+    private static int GetBonus(string matchParameter, int configured) =>
+        LuSkillzMatchDelegate.Instance.MatchInfo?.Parameters.TryGetValue(matchParameter, out string? text) == true
+            ? int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int bonus) ? bonus : 0
+            : configured;
+
+    private void FillDialog()
+    {
+        var board = Logic.Board;
+        string? levelName = Logic.CurrentSpot?.GetConfigLevel()?.LevelName.LocalizedText;
+        _rollupDialog.DialogTitle.Text = string.IsNullOrEmpty(levelName) ? "Score" : levelName;
+        Fill(_rollupDialog.GemScoreLabel, board.SubScores[(int)Category.PlayGems]);
+        Fill(_rollupDialog.ExtraSpinsScoreLabel, board.SubScores[(int)Category.DealsRemaining]);
+        Fill(_rollupDialog.TimeScoreLabel, board.SubScores[(int)Category.TimeBonus]);
+        Fill(_rollupDialog.VictoryScoreLabel, board.SubScores[(int)Category.VictoryBonus]);
+        Fill(_rollupDialog.ExtraDealScoreLabel, board.SubScores[(int)Category.ExtraDeals], sign: "-");
+        Fill(_rollupDialog.TotalScoreLabel, board.Score);
+    }
+
+    /// <summary>The line's animation brings the number out.</summary>
+    private static void Fill(RichLabel label, int score, string sign = "")
+    {
+        label.Text = sign + score.ToString("N0", CultureInfo.CurrentCulture);
+        label.Transform.LocalScale = Vector3.Zero;
+    }
+
+    private void ChooseBadge()
+    {
+        _rollupDialog.RecordBadgePanel.Active = false;
+        int score = Logic.Board.Score;
+        bool isAllTimeBest = LuPlayerManager.Data.UpdateAllTimeBestScore(score);
+        _displayRecordBadge = isAllTimeBest || LuPlayerManager.Data.UpdateDailyBestScore(score);
+        if (!_displayRecordBadge)
+            return;
+        _rollupDialog.AllTimeBestBadge.Active = isAllTimeBest;
+        _rollupDialog.DailyBestBadge.Active = !isAllTimeBest;
+    }
+
+    private IEnumerator<ZoYieldInstruction?> RunMainAnimation()
+    {
+        var animator = _rollupDialog.RollupAnimator;
+        _rollupDialog.Activate();
+        Play(animator.OnDialogInAudio);
+        yield return _rollupDialog.StartInTransition();
+        Play(animator.OnDialogLandAudio);
+        foreach (var line in _lines)
+            yield return animator.StartState(line, 0f);
+        if (_displayRecordBadge)
+            yield return animator.StartState(RollupState.ShowingRecordBadge, 0f);
+        _rollupDialog.EnableButtons();
+    }
+
+    private static void Play(ZoAudioClip? sound)
+    {
+        if (sound is not null)
+            ZoSoundManager.Instance.PlayClip(sound, 0f, null);
+    }
+
+    private void Dismiss()
+    {
+        if (_isDismissed)
+            return;
+        _isDismissed = true;
+        _rollupDialog.DisableButtons();
+        Play(RunDismissAnimation, "Run dismiss animation");
+        WatchStory();
+    }
+
+    private IEnumerator<ZoYieldInstruction?> RunDismissAnimation()
+    {
+        yield return _rollupDialog.StartOutTransition();
+        yield return GoOn();
+    }
+}

@@ -1,0 +1,44 @@
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using BoostState = Lumbrel.Presentation.LuBoostAnimator.AnimationState;
+using SpinCountState = Lumbrel.Presentation.LuSpinCountAnimator.AnimationState;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Stops the clock and lets the board celebrate the victory, or show that the game is over.</summary>
+public sealed class LuStateVictoryCelebrationStart : LuStateVictoryStep
+{
+    private const int EndingMusic = 1;
+    private const float PauseBeforeVictory = 0.5f, PauseBeforeGameOver = 0.05f;
+
+    private object? _dataFromPrevState;
+
+    public override string GetName() => "Victory Celebration Start";
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        _dataFromPrevState = dataFromPrevState;
+        _puzzleHudView.PuzzleTimer.Pause();
+        return Play(MainAnimation, "Main Animation");
+    }
+
+    protected override ZoYieldInstruction GoOn() => ZoStateYield.StartState(new LuStateShowingFinalTally(), _dataFromPrevState);
+
+    private IEnumerator<ZoYieldInstruction?> MainAnimation()
+    {
+        ZoSoundManager.Instance.SetCurrentMusic(EndingMusic, loop: false);
+        Logic.HasCompletedLevel = true;
+        if (_puzzleHudView.BoostAnimator.IsAnimating)
+            _puzzleHudView.BoostAnimator.StopActiveAnimation(setToEnd: true);
+        else if (_puzzleHudView.SpinCountAnimator.IsAnimating)
+            _puzzleHudView.SpinCountAnimator.StartState(SpinCountState.OneSpinLeftWarningIdle, 0f).Dispose();
+        if (_puzzleHudView.PuzzleTimer.WarningAnimator is { IsAnimating: true } warning)
+            warning.StopActiveAnimation(setToEnd: true);
+
+        bool isWon = Logic.IsWon();
+        yield return ZoYield.WaitForSeconds(isWon ? PauseBeforeVictory : PauseBeforeGameOver);
+        yield return _puzzleHudView.BoostAnimator.StartState(isWon ? BoostState.VictoryMode : BoostState.GameOver, 0f);
+        yield return GoOn();
+    }
+}
