@@ -22,9 +22,13 @@ internal static class OwnerGroup
         return null;
     }
 
-    /// <summary>The square of a big object's top-left part, which answers for all its parts.</summary>
-    public static ZoPointInt3d MasterPosition(this LuGemGroup part, ZoPointInt3d position) =>
-        new(position.X - part.PositionInGroup.X, position.Y - part.PositionInGroup.Y, 0);
+    /// <summary>
+    /// The square of a big object's top-left part, which answers for all its parts. No square for a part that got into another
+    /// group and stands there itself: it would ask itself for ever.
+    /// </summary>
+    public static ZoPointInt3d MasterPosition(this LuGemGroup part, ZoPointInt3d position) => part.PositionInGroup == ZoPointInt2d.Zero
+        ? LuBoard.NoSquare
+        : new(position.X - part.PositionInGroup.X, position.Y - part.PositionInGroup.Y, 0);
 
     /// <summary>The first piece from the top that carries one of the tags, or none.</summary>
     public static LuGemPiece? FirstWithAny(this LuGemGroup group, LuTagSet tags)
