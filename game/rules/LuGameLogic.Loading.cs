@@ -9,6 +9,11 @@ namespace Lumbrel.Rules;
 /// <summary>From a seed and a level to the starting position.</summary>
 public sealed partial class LuGameLogic
 {
+    /// <summary>Far more than any level needs.</summary>
+    private const int MostPatternsAMove = 30;
+
+    private int _patternsSinceMove;
+
     /// <summary>Loads a level; the reels stay empty until the first spin.</summary>
     public void LoadLevel(LuProgressSpot levelSpot)
     {
@@ -58,6 +63,13 @@ public sealed partial class LuGameLogic
 
     private LuMoveResults? ApplyPattern(QueuedPattern queued)
     {
+        // An event that answers every pattern with another one would never let the player act again.
+        if (++_patternsSinceMove > MostPatternsAMove)
+        {
+            if (_patternsSinceMove == MostPatternsAMove + 1)
+                ZoDebug.LogError($"The level queues patterns without end; \"{queued.PatternName}\" and those after it are left out.");
+            return null;
+        }
         if (LevelDefinition.GetNamedPattern(queued.PatternName) is { } pattern)
         {
             return pattern.Apply(

@@ -5,11 +5,7 @@ namespace Lumbrel.Rules;
 /// <summary>What happens between a move and the next: pieces at the bottom, obstacles that act, patterns that waited.</summary>
 public sealed partial class LuGameLogic
 {
-    /// <summary>Far more than any level shows in a row.</summary>
-    private const int MostPatternsBetweenMoves = 100;
-
     private readonly List<PostMoveWork> _postMoveStages = [];
-    private int _patternsSinceMove;
 
     /// <summary>The obstacles have heard that the turn elapsed.</summary>
     private bool _hasAccumulatedPostMatchActions = true;
@@ -96,13 +92,6 @@ public sealed partial class LuGameLogic
         while (patterns.Find(queued => queued.TargetBoard == Board == boardPattern) is { } next)
         {
             patterns.Remove(next);
-            if (++_patternsSinceMove > MostPatternsBetweenMoves)
-            {
-                // An event that answers every pattern with another one would never let the player act again.
-                ZoDebug.LogError($"The level queues patterns without end; \"{next.PatternName}\" and those after it are dropped.");
-                patterns.Clear();
-                return null;
-            }
             if (ApplyPattern(next) is not { } results)
                 continue;
             if (patterns == QueuedPatterns_BeforePieceDrop)
