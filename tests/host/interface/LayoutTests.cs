@@ -76,6 +76,16 @@ public sealed class LayoutTests
     }
 
     [Test]
+    public void ARowThatIsTooShortClosesUp()
+    {
+        var row = _test.Read("""
+            { "name": "row", "Rectangle": { "Size": [3, 1] }, "Row": { "Step": [2, 0] }, "children": [ { "name": "a" }, { "name": "b" }, { "name": "c" } ] }
+            """);
+        _test.Step();
+        Assert.That(row.Transform.Children.Select(child => child.LocalPosition.X), Is.EqualTo(new[] { -1f, 0, 1 }));
+    }
+
+    [Test]
     public void AnInterfaceDoesNotShakeWithItsCamera()
     {
         var camera = _test.Read("""{ "name": "camera", "at": [3, 0], "Camera": { "IsMain": true, "Size": 5, "LeastWidth": 8 } }""");
