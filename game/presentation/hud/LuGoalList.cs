@@ -13,14 +13,15 @@ public sealed class LuGoalList : ZoEngineBehaviour
 
     private readonly List<LuGoalListItem> _items = [];
 
-    public void SetGoal(LuGameEvent goalEvent)
+    /// <summary>Shows a goal in place of the one before; a level without a goal has an empty list.</summary>
+    public void SetGoal(LuGameEvent? goalEvent)
     {
         ZoAssert.AssertIsNotNull(goalEvent);
         foreach (var item in _items)
             item.ReleaseGem();
         _goalListRoot.DestroyChildren();
         _items.Clear();
-        for (int i = 0; i < goalEvent.GetNumberOfConditions(); i++)
+        for (int i = 0; i < goalEvent?.GetNumberOfConditions(); i++)
         {
             var item = Host.Scenes.Copy(_goalItemPrefab, _goalListRoot).Get<LuGoalListItem>()
                 ?? throw new InvalidOperationException($"{_goalItemPrefab.Name} has no {nameof(LuGoalListItem)} on its root.");

@@ -1,0 +1,108 @@
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Presents a new goal: in the list above the board, and mostly large in the middle. A press on the spin button needn't wait for that.</summary>
+public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
+{
+    public const string Name = "ShowingGoalStart";
+
+    private LuGoalFlashDialog _goalFlashDialog = null!;
+
+    /// <summary>The dialog is on its way out, which it also finishes without this state.</summary>
+    private bool _autoClosing;
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        _goalFlashDialog = ZoSceneManager.FindSceneView<LuGoalFlashDialog>();
+        _goalFlashDialog.SetController(this);
+
+        var goal = Logic.LevelDefinition.GetNamedEvent(Logic.GoalEventName);
+        _puzzleHudView.GoalList.SetGoal(goal);
+        _puzzleHudView.GoalList.Animator.StartState(LuGoalListAnimator.AnimationState.PresentGoalItems, 0f).Dispose();
+        _puzzleHudView.GoalList.Animator.QueueState(LuGoalListAnimator.AnimationState.Idle);
+        if (!Logic.PresentGoal)
+        {
+            Logic.ApplyUIChanges(Logic.UIChanges_GoalPresent);
+            ShowGoalDismissPrompts();
+            return GoOn();
+        }
+
+        _goalFlashDialog.Activate();
+        _goalFlashDialog.EnableButtons();
+        if (goal is not null)
+        {
+            _goalFlashDialog.GoalList.SetGoal(goal);
+            _goalFlashDialog.GoalList.Animator.StartState(LuGoalListAnimator.AnimationState.Idle, 0f).Dispose();
+        }
+        return Play(RunMainAnimation, "Run main animation");
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonPointerDown(IZoButton button)
+    {
+        if (button != _puzzleHudView.SpinButton || !Logic.CanSpin())
+            return ZoYield.ContinueImmediately;
+        ReportUIAction(LuMoveResultsUIAction.Reason.SpinButton);
+        if (!_autoClosing)
+        {
+            ShowGoalDismissPrompts();
+            _goalFlashDialog.StopMainAnimation();
+            CloseDialog();
+        }
+        return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
+    {
+        if (button != _goalFlashDialog.DismissEarlyButton)
+            return base.DoProcessButtonClick(button);
+        _goalFlashDialog.StopMainAnimation();
+        return ZoYield.ContinueImmediately;
+    }
+
+    /// <summary>What follows once the player knows the goal.</summary>
+    internal static ZoYieldInstruction StartPlaying(LuGameLogic logic) => logic.QueuedPatterns_WaitForAction.Count == 0
+        ? ZoStateYield.StartState(new LuStateCheckingFreeSpin(), dataForNextState: null)
+        : ZoStateYield.StartState(new LuStateApplyingPatterns(), dataForNextState: false);
+
+    protected override ZoYieldInstruction GoOn() => StartPlaying(Logic);
+
+    private IEnumerator<ZoYieldInstruction> RunMainAnimation()
+    {
+        Logic.ApplyUIChanges(Logic.UIChanges_GoalPresent);
+        bool isQuiet = Logic.QueuedPatterns_WaitForAction.Count == 0;
+        SetBoardButtons(isQuiet && Logic.GetLegalMoves(includeBursts: true).Count > 0);
+        _puzzleReelView.EnableButtons();
+        SetSpinButton(isQuiet && Logic.CanSpin());
+        yield return _goalFlashDialog.StartInTransition();
+
+        ZoSoundManager.Instance.PlayClip(_goalFlashDialog.DialogShownAudio, 0f, null);
+        yield return _goalFlashDialog.PlayMainAnimation();
+
+        ShowGoalDismissPrompts();
+        CloseDialog();
+        while (_autoClosing)
+            yield return ZoYield.Continue;
+        yield return GoOn();
+    }
+
+    private void CloseDialog()
+    {
+        _autoClosing = true;
+        ZoMasterLoopRunner.Instance.StartLoop(TransitionOut, "Transition Out", immediateFirstStep: true, ZoLoopPhase.Update);
+    }
+
+    private IEnumerator<ZoYieldInstruction> TransitionOut()
+    {
+        _goalFlashDialog.DisableButtons();
+        yield return _goalFlashDialog.StartOutTransition();
+        _goalFlashDialog.SetVisible(false);
+        _autoClosing = false;
+    }
+}

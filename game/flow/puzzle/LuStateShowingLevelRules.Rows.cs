@@ -1,0 +1,113 @@
+using System.Globalization;
+using Lumbrel.Data;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
+
+namespace Lumbrel.Flow;
+
+/// <summary>What the rows say: first the obstacles of the level, last its goal.</summary>
+public sealed partial class LuStateShowingLevelRules
+{
+    /// <summary>The numbers of the rules about gems that are on the board or may still come; the first one if there are none.</summary>
+    private List<int> FindRules()
+    {
+        var rules = new List<int>();
+        for (int i = 0; i < _rulesDialog.RuleFilters.Count; i++)
+        {
+            if (IsUsed(LuGemFilter.RequireTag(_rulesDialog.RuleFilters[i])))
+                rules.Add(i);
+        }
+        if (rules.Count == 0)
+            rules.Add(0);
+
+        int layouts = _rulesDialog.RuleLayouts.Count;
+        if (rules.Count > layouts)
+        {
+            ZoDebug.WarnProd($"Warning: LuStateShowingLevelRules found a level with {rules.Count} rules when we can only display {layouts}");
+            rules.RemoveRange(layouts, rules.Count - layouts);
+        }
+        return rules;
+    }
+
+    private bool IsUsed(LuGemFilter filter)
+    {
+        if (Logic.Board.CountGemGroups(filter, onlyGemLevel: false) > 0)
+            return true;
+        for (int i = 0; i < Logic.LevelDefinition.GetNamedMixCount(); i++)
+        {
+            var mix = Logic.LevelDefinition.GetNamedMix(i);
+            for (int k = 0; k < mix.GetElementCount(); k++)
+            {
+                if (filter.Matches(mix.GetGemForElement(k)))
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    private void ShowRules(List<int> rules)
+    {
+        for (int i = 0; i < _rulesDialog.RuleLayouts.Count; i++)
+            _rulesDialog.RuleLayouts[i].Active = i == rules.Count - 1;
+        _rulesDialog.LevelNameLabels[rules.Count - 1].Text = Logic.CurrentSpot?.GetConfigLevel()?.LevelName.LocalizedText ?? "";
+        var rows = rules.Count switch
+        {
+            2 => _rulesDialog.TwoObstacleRules,
+            3 => _rulesDialog.ThreeObstacleRules,
+            _ => _rulesDialog.OneObstacleRules,
+        };
+        for (int i = 0; i < rules.Count; i++)
+            ShowObstacle(rows[i], rules[i]);
+        ShowGoal(rows[^1]);
+    }
+
+    private void ShowObstacle(LuLevelRulesItem row, int rule)
+    {
+        ShowPicture(row, rule);
+        var piece = LuDefinitionTableGems.Instance.MakeGem(_rulesDialog.ScorePrototypes[rule]);
+        bool isContainer = piece.HasTag(Tag.Container);
+        Show(row.QuantityNeeded, null);
+        Show(row.MatchRules, _rulesDialog.TextChoices.GetMatchRuleText(rule));
+        Show(row.BonusRules, null);
+        Show(row.ContainerValue, isContainer ? Write(piece.MatchValue) : null);
+        Show(row.ObstacleValue, isContainer ? null : Write(piece.MatchValue));
+        Show(row.GoalBonusValue, null);
+    }
+
+    private void ShowGoal(LuLevelRulesItem row)
+    {
+        var goal = Logic.LevelDefinition.GetNamedEvent(Logic.GoalEventName);
+        row.Object.Active = goal is not null;
+        if (goal is null)
+            return;
+        var condition = goal.GetCondition(0);
+        var gem = condition.GetGemForCondition();
+        int rule = Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
+        int bonus = LuGameConfig.Instance.GetVictoryBonus(LuSkillzMatchDelegate.Instance.MatchInfo?.Parameters);
+        ShowPicture(row, rule);
+        Show(row.QuantityNeeded, Write((int)condition.GetRequiredProgress() - (int)condition.GetProgress()));
+        Show(row.MatchRules, null);
+        Show(row.BonusRules, _rulesDialog.TextChoices.GetBonusRuleText(rule));
+        Show(row.ContainerValue, null);
+        Show(row.ObstacleValue, null);
+        Show(row.GoalBonusValue, Write(bonus * Logic.Board.GetComplexityMultiplier()));
+    }
+
+    private void ShowPicture(LuLevelRulesItem row, int rule)
+    {
+        row.MechanicViewRoot.DestroyChildren();
+        Host.Scenes.Copy(_rulesDialog.GemPrefabs[rule], row.MechanicViewRoot);
+    }
+
+    /// <summary>A label without a text is hidden.</summary>
+    private static void Show(RichLabel label, string? text)
+    {
+        label.Object.Active = text is not null;
+        label.Text = text ?? "";
+    }
+
+    private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,57 @@
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+
+namespace Lumbrel.Flow;
+
+/// <summary>Explains the level, before it begins or when the player asks in the middle of it.</summary>
+public sealed partial class LuStateShowingLevelRules : LuStatePuzzleBase
+{
+    public const string Name = "ShowingLevelRules";
+
+    private LuPuzzleRulesDialog _rulesDialog = null!;
+
+    /// <summary>The level goes on underneath.</summary>
+    private bool _fromPauseDialog;
+
+    public override string GetName() => Name;
+
+    public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
+    {
+        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        _fromPauseDialog = dataFromPrevState is true;
+        _rulesDialog = ZoSceneManager.FindSceneView<LuPuzzleRulesDialog>();
+        _rulesDialog.SetController(this);
+        return Play(RunMainAnimation, "Run main animation");
+    }
+
+    public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
+    {
+        if (button == _rulesDialog.PlayButton)
+        {
+            // One press is enough; a second one would lead on twice.
+            _rulesDialog.DisableButtons();
+            StartLoop(TransitionOutAndDisable, "Transition out and disable, true", immediateFirstStep: false, ZoLoopPhase.Update);
+        }
+        return base.DoProcessButtonClick(button);
+    }
+
+    private IEnumerator<ZoYieldInstruction> RunMainAnimation()
+    {
+        _rulesDialog.Activate();
+        _rulesDialog.EnableButtons();
+        _rulesDialog.OkayText.Active = _fromPauseDialog;
+        _rulesDialog.PlayText.Active = !_fromPauseDialog;
+        ShowRules(FindRules());
+        yield return _rulesDialog.StartInTransition();
+    }
+
+    private IEnumerator<ZoYieldInstruction> TransitionOutAndDisable()
+    {
+        if (!_fromPauseDialog)
+            SetSpinButton(ruled: false);
+        yield return _rulesDialog.StartOutTransition();
+        _rulesDialog.SetVisible(false);
+        yield return _fromPauseDialog ? ZoStateYield.PopState(null) : LuStateShowingGoalStart.StartPlaying(Logic);
+    }
+}
