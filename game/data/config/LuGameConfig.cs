@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumbrel.Backend;
 using Zorlane.Engine.Config;
 
@@ -96,12 +95,6 @@ public sealed partial class LuGameConfig : ZoClientConfigFile
         => matchParameters is not null && matchParameters.TryGetValue("PayForSpinsEnabled", out string? text)
             ? bool.TryParse(text, out bool enabled) && enabled
             : PayForSpinsEnabled;
-
-    /// <summary>The points for a won level, before they are multiplied. A running match may say otherwise; a text that is no whole number gives none.</summary>
-    public int GetVictoryBonus(IReadOnlyDictionary<string, string>? matchParameters)
-        => matchParameters is not null && matchParameters.TryGetValue("WinBonus", out string? text)
-            ? int.TryParse(text, CultureInfo.InvariantCulture, out int bonus) ? bonus : 0
-            : ScoringTable.VictoryBonus;
 
     public override string? DoCustomValidation()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 
@@ -16,6 +17,12 @@ public sealed class LuSkillzMatchDelegate : ZoSingletonEngineBehaviour<LuSkillzM
     public void OnSkillzWillExit() => SkillzWillExit?.Invoke();
 
     public void ClearMatchInfo() => MatchInfo = null;
+
+    /// <summary>A number of points that the match may set; what is no whole number there is worth nothing.</summary>
+    public int GetBonus(string matchParameter, int configured) =>
+        MatchInfo?.Parameters.TryGetValue(matchParameter, out string? text) == true
+            ? int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int bonus) ? bonus : 0
+            : configured;
 
     void ITournamentGuest.MatchBegins(TournamentMatch match) => OnMatchWillBegin(match);
 

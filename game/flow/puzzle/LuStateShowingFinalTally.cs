@@ -64,15 +64,9 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         Logic.Board.AddScore(multiplier * seconds * scoring.BonusPerSecond, Category.TimeBonus);
         if (!Logic.IsWon())
             return;
-        Logic.Board.AddScore(multiplier * Logic.SpinsRemaining * GetBonus("SpinBonus", scoring.BonusPerUnusedSpin), Category.DealsRemaining);
-        Logic.Board.AddScore(multiplier * GetBonus("WinBonus", scoring.VictoryBonus), Category.VictoryBonus);
+        Logic.Board.AddScore(multiplier * Logic.SpinsRemaining * LuSkillzMatchDelegate.Instance.GetBonus("SpinBonus", scoring.BonusPerUnusedSpin), Category.DealsRemaining);
+        Logic.Board.AddScore(multiplier * LuSkillzMatchDelegate.Instance.GetBonus("WinBonus", scoring.VictoryBonus), Category.VictoryBonus);
     }
-
-    /// <summary>The match may set its own; what is no number there is worth nothing.</summary>
-    private static int GetBonus(string matchParameter, int configured) =>
-        LuSkillzMatchDelegate.Instance.MatchInfo?.Parameters.TryGetValue(matchParameter, out string? text) == true
-            ? int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int bonus) ? bonus : 0
-            : configured;
 
     private void FillDialog()
     {

@@ -86,7 +86,7 @@ public sealed partial class LuStateShowingLevelRules
         var condition = goal.GetCondition(0);
         var gem = condition.GetGemForCondition();
         int rule = Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
-        int bonus = LuGameConfig.Instance.GetVictoryBonus(LuSkillzMatchDelegate.Instance.MatchInfo?.Parameters);
+        int bonus = LuSkillzMatchDelegate.Instance.GetBonus("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus);
         ShowPicture(row, rule);
         Show(row.QuantityNeeded, Write((int)condition.GetRequiredProgress() - (int)condition.GetProgress()));
         Show(row.MatchRules, null);

@@ -39,9 +39,5 @@ public sealed class LuPuzzleRulesDialog : ZoSceneView
     public IZoButton PlayButton => _playButton;
     public IZoButton MoreInfoButton => _moreInfoButton;
 
-    protected override void DoAwake()
-    {
-        RegisterButton(_playButton);
-        RegisterButton(_moreInfoButton);
-    }
+    protected override void DoAwake() => RegisterButtons(_playButton, _moreInfoButton);
 }

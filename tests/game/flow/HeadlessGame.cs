@@ -5,6 +5,7 @@ using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using Zorlane.Engine.Storage;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
@@ -65,6 +66,9 @@ internal sealed class HeadlessGame
 
         // In place of the game's own first state, which hasn't begun yet.
         ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new Loading(LuProgressSpot.SpotFromConfigLevel(level)), null));
+        game.RunUntil(LuStateShowingLevelRules.Name, maxSeconds: 10f);
+        game.Step(2);
+        game.Tap(ZoSceneManager.FindSceneView<LuPuzzleRulesDialog>().PlayButton);
         game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
         return game;
     }
@@ -99,6 +103,8 @@ internal sealed class HeadlessGame
         Step(2);
         RunUntil(LuStateWaitingForAction.Name, maxSeconds: 60f);
     }
+
+    public void Tap(IZoButton button) => Test.Tap(((Component)button).Object);
 
     public void Tap(int column, int row) => Test.Tap(FindSquare(Board, column, row));
 

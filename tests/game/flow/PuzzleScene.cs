@@ -10,6 +10,13 @@ internal static class PuzzleScene
 
     private static readonly string[] _buttons = ["goalListButton", "scoreViewButton", "pauseButton", "spinButton", "payForSpinsButton", "endButton", "resumeButton"];
 
+    private const string GoalList = """
+        {
+          "name": "Goals", "LuGoalList": { "_goalItemPrefab": "Test/GoalItem.prefab", "_goalListRoot": "./Items", "Animator": "." }, "LuGoalListAnimator": { "_goalList": "." },
+          "children": [ { "name": "Items" } ]
+        }
+        """;
+
     /// <summary>Puts the scene into the package.</summary>
     public static void Write() => File.WriteAllText(System.IO.Path.Combine(TestPackage.Folder, Path), $$"""
         [
@@ -20,7 +27,25 @@ internal static class PuzzleScene
             "name": "Bubbles", "Rectangle": {}, "Canvas": {}, "LuTutorialBubbleManager": { "_firstBubble": "./First", "_secondBubble": "./Second" },
             "children": [ {{WriteBubble("First")}}, {{WriteBubble("Second")}} ]
           },
-          { "name": "Transition", "LuScreenTransitionView": {} },
+          { "name": "Transition", "LuInOutAnimator": { "Mode": "InReversedForOut" }, "LuScreenTransitionView": { "CurtainAnimator": ".", "SplashAnimator": "." } },
+          {
+            "name": "Flash", "Rectangle": {}, "Canvas": {}, "LuGoalFlashDialog": { "GoalList": "./Goals", "MainAnimation": "Test/Hop.clip", "_dialogShownAudio": "Test/Click.settings" },
+            "children": [ {{GoalList}} ]
+          },
+          {
+            "name": "Rules", "Rectangle": {}, "Canvas": {},
+            "LuPuzzleRulesDialog": {
+              "RuleFilters": ["Tutorial", "Stone", "Container"], "ScorePrototypes": ["RedNormal", "Stone", "Chest"], "GemPrefabs": ["Test/Mark.prefab", "Test/Mark.prefab", "Test/Square.prefab"], "TextChoices": ".",
+              "RuleLayouts": ["./One", "./Two"], "LevelNameLabels": ["./One/Name", "./Two/Name"], "OneObstacleRules": ["./One/0", "./One/Goal"], "TwoObstacleRules": ["./Two/0", "./Two/1", "./Two/Goal"],
+              "_playButton": "./Play", "_moreInfoButton": "./More", "PlayText": "./Play/Start", "OkayText": "./Play/Okay"
+            },
+            "LuRulesDialogTextChoices": { "_matchRuleTexts": ["Match gems", "Break stones", "Open chests"], "_bonusRuleTexts": ["Gems count", "Stones count"] },
+            "children": [
+              { "name": "One", "children": [ { "name": "Name", "RichLabel": {} }, {{string.Join(", ", "0 Goal".Split(' ').Select(WriteRule))}} ] },
+              { "name": "Two", "children": [ { "name": "Name", "RichLabel": {} }, {{string.Join(", ", "0 1 Goal".Split(' ').Select(WriteRule))}} ] },
+              { "name": "Play", "Rectangle": { "Size": [1, 1] }, "Picture": {}, "ZoButton": {}, "children": [ { "name": "Start" }, { "name": "Okay" } ] }, { "name": "More", "Rectangle": {}, "ZoButton": {} }
+            ]
+          },
           {{BoardScreen.WriteBoard()}},
           {{BoardScreen.WriteReels()}},
           {
@@ -41,10 +66,7 @@ internal static class PuzzleScene
                 "name": "Timer", "LuPuzzleTimerView": { "_text": "../Text", "_warningText": "./Warning", "_warningAnimator": "./Warning", "_textChoices": "." },
                 "LuLevelTimerTextChoices": { "_minutesAndSeconds": { "_englishText": "{0}:{1:00}" } }, "children": [ { "name": "Warning", "RichLabel": {}, "LuInOutAnimator": {} } ]
               },
-              {
-                "name": "Goals", "LuGoalList": { "_goalItemPrefab": "Test/GoalItem.prefab", "_goalListRoot": "./Items", "Animator": "." }, "LuGoalListAnimator": { "_goalList": "." },
-                "children": [ { "name": "Items" } ]
-              },
+              {{GoalList}},
               {{string.Join(", ", _buttons.Select(static (button, i) => WriteWidget(button, "ZoButton", i)))}},
               {{WriteWidget("Shifter", "ZoToggle", 7)}}, {{WriteWidget("Hammer", "ZoToggle", 8)}}
             ]
@@ -53,6 +75,17 @@ internal static class PuzzleScene
         """);
 
     private static string AllAt(string part, params string[] fields) => string.Join(", ", fields.Select(field => $"\"{field}\": \"./{part}\""));
+
+    private static string WriteRule(string name)
+    {
+        string[] labels = ["MatchRules", "BonusRules", "QuantityNeeded", "ObstacleValue", "ContainerValue", "GoalBonusValue"];
+        return $$"""
+            {
+              "name": "{{name}}", "LuLevelRulesItem": { "MechanicViewRoot": "./Picture", {{string.Join(", ", labels.Select(static label => $"\"{label}\": \"./{label}\""))}} },
+              "children": [ { "name": "Picture" }, {{string.Join(", ", labels.Select(static label => $$"""{ "name": "{{label}}", "RichLabel": {} }"""))}} ]
+            }
+            """;
+    }
 
     private static string WriteBubble(string name) => $$"""
         {
