@@ -1,0 +1,111 @@
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Zorlane.Engine.Media;
+using LevelSet = Lumbrel.Backend.LuProgressSpot.LevelSet;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Which levels there are, and the buttons for those around the player's.</summary>
+public sealed partial class LuLevelSelectDialogView
+{
+    public void ReferenceStartingButtons()
+    {
+        foreach (var child in LevelButtonPanel.Transform.Children)
+            LevelButtons.Add(child.Object.Get<ZoButton>()!);
+    }
+
+    /// <summary>Shows the levels of a sequence around the player's present one.</summary>
+    /// <param name="levelFilter">"Simple", "Moderate", "Complex", "Test"; anything else means the shelf.</param>
+    public void PopulateLevelNames(string levelFilter)
+    {
+        LevelButtonsDict.Clear();
+        int level = levelFilter switch
+        {
+            "Simple" => ChooseMainPath(LevelModes.Simple, LevelSet.Simple, ref numSimplePathLevels),
+            "Moderate" => ChooseMainPath(LevelModes.Moderate, LevelSet.Moderate, ref numModeratePathLevels),
+            "Complex" => ChooseMainPath(LevelModes.Complex, LevelSet.Complex, ref numComplexPathLevels),
+            "Test" => ChooseSequence(LevelModes.Test, LuProgressSpot.CurrentTestSequenceSpot(), LuGameConfig.Instance.TestLevelKeys.Count, ref numTestLevels),
+            _ => ChooseSequence(LevelModes.Shelf, LuProgressSpot.CurrentShelfSequenceSpot(), LuGameConfig.Instance.ShelfLevelKeys.Count, ref numShelfLevels),
+        };
+
+        int first = Math.Max(1, level - LevelButtons.Count / 2);
+        for (int i = 0; i < LevelButtons.Count; i++)
+        {
+            Label(LevelButtons[i], first + i, currentMode);
+            LevelButtons[i].Transform.Place = LevelButtonPanel.Transform.Children.Count - 1;
+        }
+        if (LevelButtons.Count > 0)
+            currentMaximumLevelButtonIndex = first + LevelButtons.Count - 1;
+        currentMinimumLevelButtonIndex = first;
+    }
+
+    public string CreateLevelButtonString(int levelNum, LevelModes levelMode) => levelMode switch
+    {
+        >= LevelModes.Simple and <= LevelModes.Complex => ToText(levelNum) + ": " + GetLevelButtonSpot(levelNum, levelMode).GetConfigFileName(),
+        LevelModes.Test or LevelModes.Shelf => levelMode + " " + ToText(levelNum) + ": " + GetLevelButtonSpot(levelNum, levelMode).GetConfigFileName(),
+        _ => "",
+    };
+
+    public LuProgressSpot GetLevelButtonSpot(int levelNum, LevelModes levelMode) => levelMode switch
+    {
+        LevelModes.Simple => LuProgressSpot.SpotFromLevelNumber(levelNum, LevelSet.Simple),
+        LevelModes.Moderate => LuProgressSpot.SpotFromLevelNumber(levelNum, LevelSet.Moderate),
+        LevelModes.Complex => LuProgressSpot.SpotFromLevelNumber(levelNum, LevelSet.Complex),
+        LevelModes.Test => LuProgressSpot.SpotFromTestLevelNumber(levelNum),
+        LevelModes.Shelf => LuProgressSpot.SpotFromShelfLevelNumber(levelNum),
+        _ => LuProgressSpot.NoSpot(),
+    };
+
+    public LuProgressSpot SpotFromLevelNumber(int number) => GetLevelButtonSpot(number, currentMode);
+
+    /// <summary>Scrolls to a level: the first one shown is at the top, the last one at the bottom.</summary>
+    public void SnapToLevel(int level)
+    {
+        int shown = currentMaximumLevelButtonIndex - currentMinimumLevelButtonIndex;
+        LevelButtonsScrollRect?.Scrolled = shown > 0 ? (currentMaximumLevelButtonIndex - level) / (float)shown : 1f;
+    }
+
+    /// <summary>Scrolls to the player's level and marks the sequence that is shown.</summary>
+    public void SnapToCurrentLevel()
+    {
+        var spot = currentMode switch
+        {
+            LevelModes.Simple or LevelModes.Moderate or LevelModes.Complex => LuProgressSpot.CurrentMainSequenceSpot(),
+            LevelModes.Test => LuProgressSpot.CurrentTestSequenceSpot(),
+            LevelModes.Shelf => LuProgressSpot.CurrentShelfSequenceSpot(),
+            _ => LuProgressSpot.NoSpot(),
+        };
+        SnapToLevel(spot.LevelNumber);
+
+        ReadOnlySpan<ZoButton> filters = [SimplePathFilterButton, ModeratePathFilterButton, ComplexPathFilterButton, TestFilterButton, ShelfFilterButton];
+        for (int i = 0; i < filters.Length; i++)
+            filters[i].interactable = i != (int)currentMode;
+    }
+
+    /// <summary>Makes the player's main path this one. Answers the level where he stood on the path before.</summary>
+    private int ChooseMainPath(LevelModes mode, LevelSet levelSet, ref int count)
+    {
+        int level = LuProgressSpot.CurrentMainSequenceSpot().LevelNumber;
+        LuPlayerManager.Data.SelectedLevelSet.Value = levelSet;
+        count = LuProgressSpot.GetNumberOfMainPathLevels();
+        currentMode = mode;
+        return level;
+    }
+
+    private int ChooseSequence(LevelModes mode, LuProgressSpot current, int levels, ref int count)
+    {
+        (currentMode, count) = (mode, levels);
+        return current.LevelNumber;
+    }
+
+    private void Label(ZoButton button, int level, LevelModes mode)
+    {
+        string label = CreateLevelButtonString(level, mode);
+        GetTextComponent(button)?.Text = label;
+        if (mode is >= LevelModes.Simple and <= LevelModes.Shelf)
+            button.Object.Name = mode + "LevelButton" + ToText(level);
+        if (!Buttons.Contains(button))
+            RegisterButton(button);
+        LevelButtonsDict.Add((label.ToLowerInvariant(), button));
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>
+/// A developer's list of the levels of one sequence. A fixed number of buttons shows those around the player's level; a search
+/// adds buttons for what it finds beyond them.
+/// </summary>
+public sealed partial class LuLevelSelectDialogView : LuTwoButtonDialogView
+{
+    /// <summary>The buttons, with their labels in small letters.</summary>
+    public readonly List<(string Label, ZoButton Button)> LevelButtonsDict = [];
+
+    public readonly List<ZoButton> LevelButtons = [];
+    public readonly List<ZoButton> SearchCreatedButtons = [];
+    private int currentMinimumLevelButtonIndex, currentMaximumLevelButtonIndex;
+    private int numSimplePathLevels, numModeratePathLevels, numComplexPathLevels, numShelfLevels, numTestLevels;
+    private bool isScrolling;
+    private bool searching;
+    private LevelModes currentMode;
+
+    public enum LevelModes { Simple, Moderate, Complex, Test, Shelf }
+
+    /// <summary>Its children are the level buttons.</summary>
+    [FromTemplate] public SceneObject LevelButtonPanel { get; private set; } = null!;
+
+    /// <summary>A button with a plain label.</summary>
+    [FromTemplate] public SceneObject LevelButtonPrefab { get; private set; } = null!;
+
+    [FromTemplate] public ScrollView? LevelButtonsScrollRect { get; private set; }
+    [FromTemplate] public TextInput? LevelSearchInputField { get; private set; }
+    [FromTemplate] public ZoButton SimplePathFilterButton { get; private set; } = null!;
+    [FromTemplate] public ZoButton ModeratePathFilterButton { get; private set; } = null!;
+    [FromTemplate] public ZoButton ComplexPathFilterButton { get; private set; } = null!;
+    [FromTemplate] public ZoButton TestFilterButton { get; private set; } = null!;
+    [FromTemplate] public ZoButton ShelfFilterButton { get; private set; } = null!;
+    [FromTemplate] public ZoButton LoadLevelToggle { get; private set; } = null!;
+    [FromTemplate] public ZoButton LevelSearchButton { get; private set; } = null!;
+    [FromTemplate] public ZoButton ClearSearchButton { get; private set; } = null!;
+    [FromTemplate] public Label LoadLevelToggleText { get; private set; } = null!;
+
+    public void NotifyStateThatScrolling() => isScrolling = true;
+
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        AssertAreSet(
+            LevelButtonPanel, LevelButtonPrefab, SimplePathFilterButton, ModeratePathFilterButton, ComplexPathFilterButton, TestFilterButton, ShelfFilterButton,
+            LoadLevelToggle, LoadLevelToggleText, LevelSearchButton, ClearSearchButton);
+        RegisterButtons(
+            SimplePathFilterButton, ModeratePathFilterButton, ComplexPathFilterButton, TestFilterButton, ShelfFilterButton, LoadLevelToggle, LevelSearchButton,
+            ClearSearchButton);
+        ReferenceStartingButtons();
+    }
+
+    private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The level that a button's name ends with.</summary>
+    private static int GetNumber(SceneObject button) => int.Parse(NoNumber().Replace(button.Name, ""), CultureInfo.InvariantCulture);
+
+    [GeneratedRegex("[^0-9 _]")]
+    private static partial Regex NoNumber();
+}
