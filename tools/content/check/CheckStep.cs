@@ -49,7 +49,7 @@ internal sealed class CheckStep : IStep
             var rules = new TemplateRules();
             foreach (ContentFault fault in host.Host.Assets.Check(assets, rules.LookAt).Concat(rules.Faults))
                 made.Fault(fault with { File = fault.File.StartsWith(Assets, StringComparison.Ordinal) ? fault.File[Assets.Length..] : fault.File });
-            foreach (ContentFault fault in ZoConfigChecker.CheckPackage().Where(fault => !IsStillToCome(fault)))
+            foreach (ContentFault fault in ZoConfigChecker.CheckPackage())
                 made.Fault(fault with { File = "StreamingAssets/" + fault.File });
         }
         finally
@@ -58,7 +58,4 @@ internal sealed class CheckStep : IStep
             Directory.Delete(package, recursive: true);
         }
     }
-
-    /// <summary>While the main configuration is being written, what it lacks stops nobody else.</summary>
-    private static bool IsStillToCome(ContentFault fault) => fault.Message == "Required value has not been set" && fault.File.StartsWith("Config/", StringComparison.Ordinal);
 }
