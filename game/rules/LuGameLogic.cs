@@ -39,7 +39,6 @@ public sealed partial class LuGameLogic
     /// <summary>The look-ahead copy. What isn't copied here starts anew; its boards and events report to nobody.</summary>
     private LuGameLogic(LuGameLogic source)
     {
-        IsLookAhead = true;
         Facts = source.Facts;
         Reports = ILuPuzzleReports.Silent;
 
@@ -90,9 +89,6 @@ public sealed partial class LuGameLogic
     public int Seed { get; private set; }
 
     public LuProgressSpot? CurrentSpot { get; private set; }
-
-    /// <summary>A copy that tries a step out: nothing of it reaches the player, the profile or the tournament.</summary>
-    public bool IsLookAhead { get; }
 
     /// <summary>Set for the puzzle that a player really plays.</summary>
     public bool ReallyPlaying { get; set; }

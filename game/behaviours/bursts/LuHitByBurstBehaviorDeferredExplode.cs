@@ -6,8 +6,6 @@ namespace Lumbrel.Behaviours;
 /// <summary>A burst that another burst hits goes off itself a moment later, if it is still there then.</summary>
 public sealed class LuHitByBurstBehaviorDeferredExplode : ILuHitByBurstBehavior
 {
-    private const float Delay = 0.25f;
-
     public LuMoveResults? OnHitByBurst(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
         LuGemPiece burstPiece, LuGameLogic.BurstPoint burstPoint, int projectileID, out bool stopSpreading, ref ZoRandomGenerator randomSource)
     {
@@ -15,7 +13,7 @@ public sealed class LuHitByBurstBehaviorDeferredExplode : ILuHitByBurstBehavior
 
         // The explosion's own results take the place of this entry when its time has come.
         LuMoveResults placeHolder = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder);
-        board.AddBurstDirection(new LuBoard.BurstDirection([new LuGameLogic.BurstPoint(position, Delay, placeHolder)])
+        board.AddBurstDirection(new LuBoard.BurstDirection([new LuGameLogic.BurstPoint(position, LuGameLogic.BurstDelay, placeHolder)])
         {
             Direction = LuBoard.BurstDirection.ProjectileType.DeferredPowerupExplosion,
             BlockWithJustOneHit = false,

@@ -7,10 +7,13 @@ public sealed class LuMoveResultsApplyPattern : LuMoveResults<LuMoveResultsApply
 {
     public LuBoard WhichBoard { get; private set; } = null!;
     public ZoPointInt2d Offset { get; private set; }
+
     /// <summary>How far the board slides while the pattern comes in.</summary>
     public ZoPointInt2d BoardSlideDistance { get; private set; }
+
     /// <summary>Seconds.</summary>
     public float AnimationTime { get; private set; }
+
     public bool EaseIn { get; private set; }
     public bool EaseOut { get; private set; }
     public LuPattern Pattern { get; private set; } = null!;

@@ -15,10 +15,13 @@ public sealed class LuMoveResultsFalseMove : LuMoveResults<LuMoveResultsFalseMov
     }
 
     public Reason Initiator { get; private set; }
+
     /// <summary>The tapped square.</summary>
     public ZoPointInt2d TargetCell { get; private set; }
+
     /// <summary>The reel that the gem would have come from.</summary>
     public ZoPointInt3d SourceCell { get; private set; }
+
     public LuGemGroup? MovedGem { get; private set; }
     public LuGemGroup? SourceOfCantCover { get; private set; }
 

@@ -17,8 +17,10 @@ public sealed class LuMoveResultsGemGroupMoved : LuMoveResults<LuMoveResultsGemG
     public Reason Initiator { get; private set; }
     public ZoPointInt3d InitialPosition { get; private set; }
     public ZoPointInt3d FinalPosition { get; private set; }
+
     /// <summary>Squares a second.</summary>
     public float Speed { get; private set; }
+
     public LuGemGroup MovedGem { get; private set; } = null!;
 
     public static LuMoveResultsGemGroupMoved GetFromPool(

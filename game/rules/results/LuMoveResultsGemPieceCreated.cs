@@ -26,14 +26,19 @@ public sealed class LuMoveResultsGemPieceCreated : LuMoveResults<LuMoveResultsGe
     }
 
     public Reason Initiator { get; private set; }
+
     /// <summary>Where the piece is first shown.</summary>
     public ZoPointInt3d InitialPosition { get; private set; }
+
     /// <summary>The pieces that caused it: the gems of a match that earned a burst, the ice that spread.</summary>
     public List<LuGemPiece>? ContributingPieces { get; private set; }
+
     /// <summary>The mix that a refill or a spin drew it from.</summary>
     public LuGemMix? SourceMix { get; set; }
+
     /// <summary>The maker that it came out of; (-1,-1,-1) without one.</summary>
     public ZoPointInt3d MakerPosition { get; set; }
+
     public LuGemPiece CreatedPiece { get; private set; } = null!;
     public int IndexInGroup { get; private set; }
     public LuGemGroup OwnerGroup { get; private set; } = null!;

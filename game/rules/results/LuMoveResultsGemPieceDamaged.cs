@@ -11,6 +11,7 @@ public sealed class LuMoveResultsGemPieceDamaged : LuMoveResults<LuMoveResultsGe
     public LuTagSet? InitialTags { get; private set; }
     public LuTagSet? FinalTags { get; private set; }
     public LuGemGroup DamagedGemGroup { get; private set; } = null!;
+
     /// <summary>The damaged piece, despite the name.</summary>
     public LuGemPiece DestroyedGemPiece { get; private set; } = null!;
 

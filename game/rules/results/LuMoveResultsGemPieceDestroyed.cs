@@ -21,17 +21,24 @@ public sealed class LuMoveResultsGemPieceDestroyed : LuMoveResults<LuMoveResults
 
     public Reason Initiator { get; private set; }
     public ZoPointInt3d FinalPosition { get; private set; }
+
     /// <summary>The piece helped to earn a burst.</summary>
     public bool MakesBurst { get; set; }
+
     public int ScoreGained { get; set; }
     public int NewTotalScore { get; set; }
+
     /// <summary>What covered the piece.</summary>
     public LuGemGroup? CoveringGem { get; private set; }
+
     /// <summary>One entry a projectile when the piece was a burst that fired, else none.</summary>
     public List<LuBoard.BurstDirection.ProjectileType>? BurstDirections { get; set; }
+
     public List<int>? BurstIDs { get; set; }
+
     /// <summary>Valid beside burst directions only.</summary>
     public List<ZoPointInt3d>? BurstOriginOffsets { get; set; }
+
     public LuGemGroup DestroyedGemGroup { get; private set; } = null!;
     public LuGemPiece DestroyedGemPiece { get; private set; } = null!;
 

@@ -7,11 +7,14 @@ public sealed class LuMoveResultsSquareHitByBurst : LuMoveResults<LuMoveResultsS
 {
     /// <summary>Of the hit piece before the hit; -1 without one.</summary>
     public int InitialExtraHits { get; private set; }
+
     public LuGemGroup? HitGemGroup { get; private set; }
     public LuGemPiece? HitGemPiece { get; private set; }
     public ZoPointInt3d Position { get; private set; }
+
     /// <summary>The projectile stopped here.</summary>
     public bool Blocked { get; set; }
+
     public int ProjectileID { get; private set; }
 
     public static LuMoveResultsSquareHitByBurst GetFromPool(

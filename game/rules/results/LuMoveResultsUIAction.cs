@@ -15,6 +15,7 @@ public sealed class LuMoveResultsUIAction : LuMoveResults<LuMoveResultsUIAction>
     }
 
     public Reason Initiator { get; private set; }
+
     /// <summary>The square that the action concerns.</summary>
     public ZoPointInt2d BoardPosition { get; private set; }
 
