@@ -10,7 +10,7 @@ internal static class PuzzleScene
 
     private static readonly string[] _buttons = ["goalListButton", "scoreViewButton", "pauseButton", "spinButton", "payForSpinsButton", "endButton", "resumeButton"];
 
-    private const string GoalList = """
+    public const string GoalList = """
         {
           "name": "Goals", "LuGoalList": { "_goalItemPrefab": "Test/GoalItem.prefab", "_goalListRoot": "./Items", "Animator": "." }, "LuGoalListAnimator": { "_goalList": "." },
           "children": [ { "name": "Items" } ]
@@ -29,17 +29,18 @@ internal static class PuzzleScene
           },
           { "name": "Transition", "LuInOutAnimator": { "Mode": "InReversedForOut" }, "LuScreenTransitionView": { "CurtainAnimator": ".", "SplashAnimator": "." } },
           {
-            "name": "Flash", "Rectangle": {}, "Canvas": {}, "LuGoalFlashDialog": { "GoalList": "./Goals", "MainAnimation": "Test/Hop.clip", "_dialogShownAudio": "Test/Click.settings" },
-            "children": [ {{GoalList}} ]
+            "name": "Flash", "Rectangle": {}, "Canvas": {}, "LuGoalFlashDialog": { "GoalList": "./Goals", "MainAnimation": "Test/Hop.clip", "_dialogShownAudio": "Test/Click.settings", "_dismissEarlyButton": "./Touch" },
+            "children": [ {{GoalList}}, { "name": "Touch", "Rectangle": { "Size": [8, 8] }, "ZoInvisibleButton": {} } ]
           },
           {
             "name": "Rules", "Rectangle": {}, "Canvas": {},
             "LuPuzzleRulesDialog": {
-              "RuleFilters": ["Tutorial", "Stone", "Container"], "ScorePrototypes": ["RedNormal", "Stone", "Chest"], "GemPrefabs": ["Test/Mark.prefab", "Test/Mark.prefab", "Test/Square.prefab"], "TextChoices": ".",
+              "RuleFilters": ["Tutorial", "Stone", "Chest", "Ice"], "ScorePrototypes": ["RedNormal", "Stone", "Chest", "Ice"],
+              "GemPrefabs": ["Test/Mark.prefab", "Test/Mark.prefab", "Test/Square.prefab", "Test/Mark.prefab"], "TextChoices": ".",
               "RuleLayouts": ["./One", "./Two"], "LevelNameLabels": ["./One/Name", "./Two/Name"], "OneObstacleRules": ["./One/0", "./One/Goal"], "TwoObstacleRules": ["./Two/0", "./Two/1", "./Two/Goal"],
               "_playButton": "./Play", "_moreInfoButton": "./More", "PlayText": "./Play/Start", "OkayText": "./Play/Okay"
             },
-            "LuRulesDialogTextChoices": { "_matchRuleTexts": ["Match gems", "Break stones", "Open chests"], "_bonusRuleTexts": ["Gems count", "Stones count"] },
+            "LuRulesDialogTextChoices": { "_matchRuleTexts": ["Match gems", "Break stones", "Open chests"], "_bonusRuleTexts": ["Red gems count", "Stones count"] },
             "children": [
               { "name": "One", "children": [ { "name": "Name", "RichLabel": {} }, {{string.Join(", ", "0 Goal".Split(' ').Select(WriteRule))}} ] },
               { "name": "Two", "children": [ { "name": "Name", "RichLabel": {} }, {{string.Join(", ", "0 1 Goal".Split(' ').Select(WriteRule))}} ] },
@@ -48,31 +49,36 @@ internal static class PuzzleScene
           },
           {{BoardScreen.WriteBoard()}},
           {{BoardScreen.WriteReels()}},
-          {
-            "name": "Hud", "Rectangle": {}, "Canvas": {},
-            "LuPuzzleHudView": {
-              {{AllAt("Text", "_levelNumberLabel", "_spinButtonLabel", "_spinCountLabel", "_paySpinLabel")}}, {{AllAt("Label", "_shifterCountLabel", "_hammerCountLabel")}},
-              {{AllAt("Thing", "_shifterCountBacking", "_shifterPlusIcon", "_hammerCountBacking", "_hammerPlusIcon", "_paySpinButtonObj", "_pauseResumePanel")}},
-              {{AllAt("Bars", "_bottomHudAnimator", "_topHudAnimator", "_payForSpinsAnimator", "_shifterPopAnimator", "_hammerPopAnimator", "_shifterEffectsAnimator", "_hammerEffectsAnimator")}},
-              {{AllAt("Count", "_spinCountIndicator", "_spinCountAnimator")}}, "SpinButtonHintAnimator": "./Hint", "PuzzleTimer": "./Timer", "_goalList": "./Goals", "_scoreView": "./Text",
-              "_shifterButton": "./Shifter", "_hammerButton": "./Hammer", "_spinButtonAnimator": "./Look", "_spinButtonActivateAudio": "Test/Click.settings", "BoostAnimator": "./Boosts",
-              {{string.Join(", ", _buttons.Select(static button => $"\"_{button}\": \"./{button}\""))}}
-            },
-            "children": [
-              { "name": "Text", "RichLabel": {}, "LuScoreView": { "_text": "." } }, { "name": "Label", "Label": {} }, { "name": "Thing" }, { "name": "Bars", "LuInOutAnimator": {} },
-              { "name": "Count", "LuSpinCountAnimator": {} }, { "name": "Hint", "LuInOutAnimator": { "InAnimation": "Test/Fade.clip" }, "Picture": {} }, { "name": "Boosts", "LuBoostAnimator": {} },
-              { "name": "Look", "Animator": { "States": { "Steps": [ { "Name": "Normal", "When": "Disabled", "Is": false }, { "Name": "Disabled", "When": "Disabled", "Is": true } ] } } },
-              {
-                "name": "Timer", "LuPuzzleTimerView": { "_text": "../Text", "_warningText": "./Warning", "_warningAnimator": "./Warning", "_textChoices": "." },
-                "LuLevelTimerTextChoices": { "_minutesAndSeconds": { "_englishText": "{0}:{1:00}" } }, "children": [ { "name": "Warning", "RichLabel": {}, "LuInOutAnimator": {} } ]
-              },
-              {{GoalList}},
-              {{string.Join(", ", _buttons.Select(static (button, i) => WriteWidget(button, "ZoButton", i)))}},
-              {{WriteWidget("Shifter", "ZoToggle", 7)}}, {{WriteWidget("Hammer", "ZoToggle", 8)}}
-            ]
-          }
+          {{WriteHud()}}
         ]
         """);
+
+    /// <summary>A heads-up display whose parts show as little as they can.</summary>
+    public static string WriteHud() => $$"""
+        {
+          "name": "Hud", "Rectangle": {}, "Canvas": {},
+          "LuPuzzleHudView": {
+            {{AllAt("Text", "_levelNumberLabel", "_spinButtonLabel", "_spinCountLabel", "_paySpinLabel")}}, {{AllAt("Label", "_shifterCountLabel", "_hammerCountLabel")}},
+            {{AllAt("Thing", "_shifterCountBacking", "_shifterPlusIcon", "_hammerCountBacking", "_hammerPlusIcon", "_paySpinButtonObj", "_pauseResumePanel")}},
+            {{AllAt("Bars", "_bottomHudAnimator", "_topHudAnimator", "_payForSpinsAnimator", "_shifterPopAnimator", "_hammerPopAnimator", "_shifterEffectsAnimator", "_hammerEffectsAnimator")}},
+            {{AllAt("Count", "_spinCountIndicator", "_spinCountAnimator")}}, "SpinButtonHintAnimator": "./Hint", "PuzzleTimer": "./Timer", "_goalList": "./Goals", "_scoreView": "./Text",
+            "_shifterButton": "./Shifter", "_hammerButton": "./Hammer", "_spinButtonAnimator": "./Look", "_spinButtonActivateAudio": "Test/Click.settings", "BoostAnimator": "./Boosts",
+            {{string.Join(", ", _buttons.Select(static button => $"\"_{button}\": \"./{button}\""))}}
+          },
+          "children": [
+            { "name": "Text", "RichLabel": {}, "LuScoreView": { "_text": "." } }, { "name": "Label", "Label": {} }, { "name": "Thing" }, { "name": "Bars", "LuInOutAnimator": { "Mode": "InReversedForOut", "InAnimation": "Test/Fade.clip" }, "Picture": {} },
+            { "name": "Count", "LuSpinCountAnimator": { "UsedMove": "Test/Hop.clip", "OneSpinLeftWarningIn": "Test/Hop.clip", "LastSpinWarningIn": "Test/Hop.clip" } }, { "name": "Hint", "LuInOutAnimator": { "InAnimation": "Test/Fade.clip" }, "Picture": {} }, { "name": "Boosts", "LuBoostAnimator": {} },
+            { "name": "Look", "Animator": { "States": { "Steps": [ { "Name": "Normal", "When": "Disabled", "Is": false }, { "Name": "Disabled", "When": "Disabled", "Is": true } ] } } },
+            {
+              "name": "Timer", "LuPuzzleTimerView": { "_text": "../Text", "_warningText": "./Warning", "_warningAnimator": "./Warning", "_textChoices": "." },
+              "LuLevelTimerTextChoices": { "_minutesAndSeconds": { "_englishText": "{0}:{1:00}" } }, "children": [ { "name": "Warning", "RichLabel": {}, "LuInOutAnimator": {} } ]
+            },
+            {{GoalList}},
+            {{string.Join(", ", _buttons.Select(static (button, i) => WriteWidget(button, "ZoButton", i)))}},
+            {{WriteWidget("Shifter", "ZoToggle", 7)}}, {{WriteWidget("Hammer", "ZoToggle", 8)}}
+          ]
+        }
+        """;
 
     private static string AllAt(string part, params string[] fields) => string.Join(", ", fields.Select(field => $"\"{field}\": \"./{part}\""));
 
