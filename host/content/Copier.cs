@@ -36,7 +36,7 @@ internal sealed class Copier
         transform.LocalScale = original.Transform.LocalScale;
         transform.At = original.Transform.At;
         foreach (var child in original.Transform.ChildList)
-            CopyTree(child.Object).Transform.Hang(transform, scene: null);
+            CopyTree(child.Object).Transform.HangNew(transform);
         return copy;
     }
 

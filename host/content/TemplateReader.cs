@@ -212,7 +212,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
             if (TakeKnown(known, node["name"]?.Text) is not { } child)
             {
                 if (Make(node, "") is { } made)
-                    made.Transform.Hang(it.Transform, scene: null);
+                    made.Transform.HangNew(it.Transform);
                 continue;
             }
             if (node["from"] is { } from)

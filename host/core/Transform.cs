@@ -221,6 +221,13 @@ public class Transform : Component
         Invalidate();
     }
 
+    /// <summary>Builds up a tree that lives nowhere yet. What hangs below something inactive must know it before it can wake.</summary>
+    internal void HangNew(Transform parent)
+    {
+        Hang(parent, scene: null);
+        Object.Settle();
+    }
+
     /// <summary>Steps into the place of the one that the object had.</summary>
     internal void TakeOver(Transform old)
     {

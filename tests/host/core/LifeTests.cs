@@ -55,6 +55,17 @@ public sealed class LifeTests
     }
 
     [Test]
+    public void WhatHangsBelowSomethingInactiveWaitsInATemplateAndInItsCopies()
+    {
+        const string template = """{ "children": [ { "name": "off", "active": false, "children": [ { "name": "below", "Teller": {} } ] } ] }""";
+        var read = _test.Read(template);
+        var copy = _test.Host.Scenes.Copy(read);
+        Assert.That(TakeTold(), Is.Empty);
+        copy.Transform.Children[0].Object.Active = true;
+        Assert.That(TakeTold(), Is.EqualTo("below wake, below on"));
+    }
+
+    [Test]
     public void ATreeWakesParentsFirstAndThenIsSwitchedOn()
     {
         var top = Make("top", active: false);
