@@ -26,7 +26,9 @@ public sealed class LuStatePuzzleEnd(bool likedLevel) : ZoState
         ZoGlobals.Instance.Remove<LuPuzzleController>();
         Report(controller, hasQuit: dataFromPrevState == LuStatePauseDialog.QuitButtonPressed);
 
-        ZoSceneManager.FindSceneView<LuRollupDialog>().LikeToggle.SetIsOn(false);
+        var rollup = ZoSceneManager.FindSceneView<LuRollupDialog>();
+        rollup.LikeToggle.SetIsOn(false);
+        rollup.SetVisible(false);
         board.SetVisible(false);
         reels.SetVisible(false);
         hud.SetVisible(false);

@@ -36,10 +36,10 @@ internal sealed class FontStep(string fontsFolder) : IStep
         using SKTypeface typeface = SKTypeface.FromFile(file);
         using var font = new SKFont(typeface, Size * Detail) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         foreach (int character in wanted.Characters)
-            if (font.GetGlyph(character) == 0)
+            if (font.GetGlyph(character) == 0 && !wanted.Drawn.ContainsKey(character))
                 made.Fault(source, 1, "characters", $"\"{char.ConvertFromUtf32(character)}\" (U+{character:X4}) isn't in {wanted.File}");
 
-        Glyph[] glyphs = [.. wanted.Characters.AsParallel().AsOrdered().Select(character => Draw(font, character))];
+        Glyph[] glyphs = [.. wanted.Characters.AsParallel().AsOrdered().Select(character => Draw(font, character, wanted.Drawn.GetValueOrDefault(character)))];
         Glyph[] sorted = [.. glyphs.OrderByDescending(glyph => glyph.Height).ThenByDescending(glyph => glyph.Width)];
         var (width, heights, places) = Packer.Pack([.. sorted.Select(glyph => (glyph.Width + 1, glyph.Height + 1))], largest: 4096);
         if (heights.Count > 1)
@@ -61,11 +61,16 @@ internal sealed class FontStep(string fontsFolder) : IStep
         made.Keep(source.Path, Encoding.UTF8.GetBytes(text.Append("] }").ToString()));
     }
 
-    private static Glyph Draw(SKFont font, int character)
+    private static Glyph Draw(SKFont font, int character, string? drawn)
     {
         ushort index = font.GetGlyph(character);
-        float advance = font.GetGlyphWidths([index])[0] / Detail;
-        using SKPath? outline = font.GetGlyphPath(index);
+        using SKPath? outline = drawn is null ? font.GetGlyphPath(index)
+            : SKPath.ParseSvgPathData(drawn) ?? throw new InvalidDataException($"\"{drawn}\" is no outline");
+        if (drawn is not null)
+            outline?.Transform(SKMatrix.CreateScale(Size * Detail / 1000f, Size * Detail / 1000f));
+
+        // A sign of our own is as wide as it is drawn, with the same room on both sides.
+        float advance = (drawn is null ? font.GetGlyphWidths([index])[0] : outline!.TightBounds.Right + outline.TightBounds.Left) / Detail;
         if (outline is null || outline.IsEmpty)
             return new Glyph(character, advance, 0, 0, 0, 0, []);
 
