@@ -4,31 +4,39 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
-/// <summary>A whole game without a player: every action is drawn from the legal ones.</summary>
+/// <summary>A whole game without a player: every action is drawn from the legal ones, or chosen by a simple rule.</summary>
 public sealed class SimulatedGame
 {
-    private readonly LuGameLogic _logic;
-    private readonly Random _randomState;
+    private readonly Chooser _choose;
 
-    public SimulatedGame(LuConfigLevel level, Random randomState)
+    /// <param name="choose">None: by chance.</param>
+    public SimulatedGame(LuConfigLevel level, Random randomState, Chooser? choose = null)
     {
-        _randomState = randomState;
-        _logic = new LuGameLogic().MakeCopyForAI();
-        _logic.SetSeed(randomState.Next());
-        _logic.LoadLevel(LuProgressSpot.SpotFromConfigLevel(level));
+        _choose = choose ?? ((_, moves, canSpin) => randomState.Next() % (moves.Count + (canSpin ? 1 : 0)));
+        Logic = new LuGameLogic().MakeCopyForAI();
+        Logic.SetSeed(randomState.Next());
+        Logic.LoadLevel(LuProgressSpot.SpotFromConfigLevel(level));
+        ApplyWaitingPatterns();
     }
 
+    /// <summary>Answers the index of a move, their number for a spin, or less than 0 to give up.</summary>
+    public delegate int Chooser(LuGameLogic logic, List<ZoPointInt2d> moves, bool canSpin);
+
+    public LuGameLogic Logic { get; }
     public int Actions { get; private set; }
-    public int SpinsRemaining => _logic.SpinsRemaining;
+    public int SpinsRemaining => Logic.SpinsRemaining;
+
+    /// <summary>Neighbouring power-ups go off as one. A player's tap fires only the one it hits.</summary>
+    public bool CombinesPowerups { get; init; } = true;
 
     /// <summary>Answers whether the game was won within so many actions. A rule that throws is logged and loses the game.</summary>
     public bool Play(int mostActions)
     {
         try
         {
-            while (!_logic.IsWon() && !_logic.IsLost() && Actions < mostActions && TakeAction())
+            while (!Logic.IsWon() && !Logic.IsLost() && Actions < mostActions && TakeAction())
                 Actions++;
-            return _logic.IsWon();
+            return Logic.IsWon();
         }
         catch (Exception exception)
         {
@@ -39,11 +47,13 @@ public sealed class SimulatedGame
 
     private bool TakeAction()
     {
-        var moves = _logic.GetLegalMoves(includeBursts: true);
-        int options = moves.Count + (_logic.CanSpin() ? 1 : 0);
-        if (options == 0)
+        var moves = Logic.GetLegalMoves(includeBursts: true);
+        bool canSpin = Logic.CanSpin();
+        if (moves.Count == 0 && !canSpin)
             return false;
-        int choice = _randomState.Next() % options;
+        int choice = _choose(Logic, moves, canSpin);
+        if (choice < 0)
+            return false;
         if (choice == moves.Count)
             Spin();
         else
@@ -53,21 +63,23 @@ public sealed class SimulatedGame
 
     private void Spin()
     {
+        if (Logic.SpinsRemaining == 0 && !Logic.SpinAtNextOpportunity)
+            Logic.DeductScoreForPaySpin();
         do
-            _logic.SpinReels()?.Dispose();
-        while (_logic.CheckForFreeSpin());
+            Logic.SpinReels()?.Dispose();
+        while (Logic.CheckForFreeSpin());
         Settle();
         SpinForFree();
-        _logic.CheckGameOver().Dispose();
+        EndTurn();
     }
 
     private void Move(ZoPointInt2d square)
     {
-        if (_logic.GetMoveType(square) == LuGameLogic.MoveType.ShootGem)
+        if (Logic.GetMoveType(square) == LuGameLogic.MoveType.ShootGem)
         {
-            _logic.ShootGem(square)?.Dispose();
-            _logic.MatchGems(square)?.Dispose();
-            _logic.CreateBursts()?.Dispose();
+            Logic.ShootGem(square)?.Dispose();
+            Logic.MatchGems(square)?.Dispose();
+            Logic.CreateBursts()?.Dispose();
         }
         else
         {
@@ -76,29 +88,31 @@ public sealed class SimulatedGame
         Drop();
         SpinForFree();
         Settle();
-        _logic.CheckGameOver().Dispose();
+        EndTurn();
         SpinForFree();
     }
 
     private void FirePowerup(ZoPointInt2d square)
     {
-        var position = new ZoPointInt3d(square.X, square.Y, 0);
-        _logic.TryToCombinePowerups(position)?.Dispose();
-        if (_logic.RunCombinedSuperwild(position) is { } superwild)
+        if (CombinesPowerups)
         {
-            superwild.Dispose();
-            _logic.FireConvertedPowerups()?.Dispose();
+            var position = new ZoPointInt3d(square.X, square.Y, 0);
+            Logic.TryToCombinePowerups(position)?.Dispose();
+            if (Logic.RunCombinedSuperwild(position) is { } superwild)
+            {
+                superwild.Dispose();
+                Logic.FireConvertedPowerups()?.Dispose();
+                return;
+            }
         }
-        else
-        {
-            _logic.FirePowerup([square])?.Dispose();
-        }
+        // Not the bare firing, which shows the level's goals nothing.
+        Logic.FireSinglePowerup(square)?.Dispose();
     }
 
     private void SpinForFree()
     {
-        while (_logic.CheckForFreeSpin())
-            _logic.SpinReels()?.Dispose();
+        while (Logic.CheckForFreeSpin())
+            Logic.SpinReels()?.Dispose();
     }
 
     private void Drop()
@@ -106,8 +120,8 @@ public sealed class SimulatedGame
         LuMoveResults? matched;
         do
         {
-            _logic.DropPieces()?.Dispose();
-            matched = _logic.MatchAtBottom();
+            Logic.DropPieces()?.Dispose();
+            matched = Logic.MatchAtBottom();
             matched?.Dispose();
         }
         while (matched is not null);
@@ -117,10 +131,26 @@ public sealed class SimulatedGame
     {
         while (true)
         {
-            _logic.CheckPostMoveActions(out bool needsPieceDrop)?.Dispose();
+            Logic.CheckPostMoveActions(out bool needsPieceDrop)?.Dispose();
             if (!needsPieceDrop)
                 return;
             Drop();
+        }
+    }
+
+    private void EndTurn()
+    {
+        Logic.CheckGameOver().Dispose();
+        ApplyWaitingPatterns();
+    }
+
+    /// <summary>Without what the level lays out between its goals, later ones couldn't be met.</summary>
+    private void ApplyWaitingPatterns()
+    {
+        while (Logic.QueuedPatterns_WaitForAction.Count > 0)
+        {
+            Logic.DequeueOnePattern(Logic.QueuedPatterns_WaitForAction, boardPattern: true)?.Dispose();
+            Logic.DequeueOnePattern(Logic.QueuedPatterns_WaitForAction, boardPattern: false)?.Dispose();
         }
     }
 }
