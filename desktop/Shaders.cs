@@ -91,7 +91,7 @@ internal static class Shaders
     /// <summary>Null: there is no such shader.</summary>
     public static string? FindFragment(string name) => name switch
     {
-        "Sprite" or "Add" or "Copy" => Head + Sprite,
+        "Sprite" or "Add" or "Copy" or "Lumbrel2/Camera Fade" => Head + Sprite,
         "Tint" => Head + Tint,
         "Text" => Head + Text,
         "Ripple" => Head + Ripple,

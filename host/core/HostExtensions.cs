@@ -9,4 +9,7 @@ public static class HostExtensions
 
     public static bool IsNear(this float a, float b) =>
         MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8 * float.Epsilon);
+
+    /// <summary>A number between the two.</summary>
+    public static float NextSingle(this Random random, float from, float to) => from + (to - from) * random.NextSingle();
 }

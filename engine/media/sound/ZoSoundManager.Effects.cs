@@ -110,10 +110,10 @@ public sealed partial class ZoSoundManager
         var source = voice.Source;
         source.Group = GetMixerGroup(zoClip.OutputAudioMixerGroup);
         source.Sound = ChooseSound(zoClip, subClip, use);
-        source.Volume = subClip.Volume * (zoClip.VolumeMod ? Draw(0.7f, 1.3f) : 1f);
+        source.Volume = subClip.Volume * (zoClip.VolumeMod ? Host.Random.NextSingle(0.7f, 1.3f) : 1f);
         source.Priority = zoClip.Priority;
         source.Loops = zoClip.Loop;
-        source.Pitch = zoClip.PitchMod ? Draw(0.9f, 1.1f) : 1f;
+        source.Pitch = zoClip.PitchMod ? Host.Random.NextSingle(0.9f, 1.1f) : 1f;
         source.Position = 0f;
         source.Play(index == 0 ? 0f : zoClip.DelayBetweenClips);
         if (!IsVibrationDisabled() && zoClip.HapticType != Haptic.None)
@@ -139,8 +139,6 @@ public sealed partial class ZoSoundManager
         _melodicNoteSources.Add(use);
         return zoClip.SubClips[note].Clip;
     }
-
-    private float Draw(float from, float to) => from + (to - from) * Host.Random.NextSingle();
 
     /// <summary>An idle voice, a new one while there may be more, or none.</summary>
     private PooledVoice? GetSourceFromPool()

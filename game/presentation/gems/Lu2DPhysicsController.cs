@@ -35,8 +35,8 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
             return;
         _startTime = Host.Clock.Now;
         _physicsBody.Position = new Vector2(Transform.Position.X, Transform.Position.Y);
-        _physicsBody.Velocity = new Vector2(Draw(XVelocityMin, XVelocityMax), YVelocity);
-        _physicsBody.Spin = Draw(AngularVelocityMin, AngularVelocityMax);
+        _physicsBody.Velocity = new Vector2(Host.Random.NextSingle(XVelocityMin, XVelocityMax), YVelocity);
+        _physicsBody.Spin = Host.Random.NextSingle(AngularVelocityMin, AngularVelocityMax);
         _physicsBody.Drag = LinearDrag;
         _physicsBody.GravityScale = GravityMultiplier;
         _physicsBody.Simulated = true;
@@ -70,6 +70,4 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
         _physicsBody.Simulated = false;
         return ZoYield.Stop;
     }
-
-    private float Draw(float min, float max) => min + (max - min) * Host.Random.NextSingle();
 }

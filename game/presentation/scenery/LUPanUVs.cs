@@ -1,0 +1,21 @@
+using System.Numerics;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Lets a texture run upwards.</summary>
+public sealed class LUPanUVs : Component
+{
+    /// <summary>Ten times the heights a second.</summary>
+    [FromTemplate] public float panSpeed = 0.5f;
+
+    private Drawable? renderThis;
+
+    protected override void OnStart() => renderThis = Object.Get<Drawable>();
+
+    protected override void OnUpdate()
+    {
+        if (renderThis is { Materials: [{ } material, ..] })
+            material.TextureOffset = new Vector2(0f, Host.Clock.Now * panSpeed / 10f);
+    }
+}

@@ -1,0 +1,13 @@
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>The sounds of an animated character.</summary>
+public sealed class LuAnimationSfx : Asset
+{
+    /// <summary>Each named after the tag of the ground that it belongs to.</summary>
+    [FromTemplate] public List<ZoAudioClip>? Footsteps;
+
+    [FromTemplate] public ZoAudioClip? LeapSfx, ThumbsUpSfx, ClapSfx;
+}

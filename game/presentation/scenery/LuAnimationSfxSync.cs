@@ -1,0 +1,86 @@
+using System.Numerics;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Gives an animated character its sounds. The character's clips call the operations by name.</summary>
+public sealed class LuAnimationSfxSync : Component
+{
+    public const string IDLE_STATE = "Idle";
+
+    private const string Ground = "Walkable";
+    private const float FarthestGround = 50f;
+
+    [FromTemplate] private LuAnimationSfx? _animationSFX;
+
+    private readonly float minTimeBtwnSteps = 0.15f;
+    private float prevTime;
+
+    /// <summary>What the character stands on, or stood on last.</summary>
+    private string rcTag = "";
+
+    private PickArea? hit;
+    private Vector3 down;
+    private Animator? _animator;
+    private bool _pendingOneShotAnimationState;
+
+    private static bool IsMuted => ZoSoundManager.Instance.muteAnimEventSFX;
+
+    public void StepSfx(object? animationEvent)
+    {
+        if (IsMuted || _animationSFX?.Footsteps is not { } footsteps || Host.Clock.Now - prevTime <= minTimeBtwnSteps)
+            return;
+        FindDown();
+        hit = PickArea.CastRay(Transform.Position, down, FarthestGround, Ground);
+        if (hit is { Object.Tag: { Length: > 0 } tag })
+            rcTag = tag;
+        foreach (var footstep in footsteps)
+        {
+            if (footstep.Name == rcTag)
+                ZoSoundManager.Instance.PlayClip(footstep, 0f, null);
+        }
+        prevTime = Host.Clock.Now;
+    }
+
+    public void LandingSfx(object? animationEvent)
+    {
+        if (!IsMuted)
+            StepSfx(animationEvent);
+    }
+
+    public void JumpSfx(object? animationEvent) => Play(_animationSFX?.LeapSfx);
+
+    public void ThumbsUpSfx(string text) => Play(_animationSFX?.ThumbsUpSfx);
+
+    public void ClapSfx(string text) => Play(_animationSFX?.ClapSfx);
+
+    public void HasPlayedOneShotAnimationState(string stateName) => _pendingOneShotAnimationState = stateName != IDLE_STATE;
+
+    /// <summary>Answers once for each such state.</summary>
+    public bool PendingOneshotAnimationState()
+    {
+        bool isPending = _pendingOneShotAnimationState;
+        _pendingOneShotAnimationState = false;
+        return isPending;
+    }
+
+    /// <summary>Goes back to idling, unless something else was wanted meanwhile.</summary>
+    public void ResetIdleAnimationState()
+    {
+        if (!PendingOneshotAnimationState() && _animator is { Object.ActiveInTree: true })
+            _animator.Play(NameHash.Of(IDLE_STATE));
+    }
+
+    protected override void OnWake() => _animator = Object.Get<Animator>();
+
+    protected override void OnUpdate() => FindDown();
+
+    private void FindDown() => down = -Transform.Up;
+
+    private static void Play(ZoAudioClip? clip)
+    {
+        if (!IsMuted && clip is not null)
+            ZoSoundManager.Instance.PlayClip(clip, 0f, null);
+    }
+}

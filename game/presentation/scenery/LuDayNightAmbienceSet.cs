@@ -1,0 +1,9 @@
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Marks sounds of the surroundings as those of the day or of the night.</summary>
+public sealed class LuDayNightAmbienceSet : Component
+{
+    [FromTemplate] public bool isDayAmbience;
+}

@@ -1,0 +1,23 @@
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Gives the scene its ambient light. A colour that was white from the start is left as it is.</summary>
+public sealed class SetAmbientColor : Component
+{
+    [FromTemplate] public Color ambientSkyColor = White, ambientEquatorColor = White, ambientGroundColor = White;
+
+    private Color lastSkyColor = White, lastEquatorColor = White, lastGroundColor = White;
+
+    private static Color White => new(1f, 1f, 1f);
+
+    protected override void OnUpdate()
+    {
+        if (ambientSkyColor != lastSkyColor)
+            Host.Screen.AmbientSky = lastSkyColor = ambientSkyColor;
+        if (ambientEquatorColor != lastEquatorColor)
+            Host.Screen.AmbientEquator = lastEquatorColor = ambientEquatorColor;
+        if (ambientGroundColor != lastGroundColor)
+            Host.Screen.AmbientGround = lastGroundColor = ambientGroundColor;
+    }
+}
