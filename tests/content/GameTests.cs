@@ -1,0 +1,111 @@
+using System.Linq;
+using Lumbrel.Backend;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>The road that every player takes, on the shipped scenes.</summary>
+public sealed class GameTests
+{
+    private ShippedGame _game = null!;
+
+    [SetUp]
+    public void Start() => _game = new ShippedGame();
+
+    [TearDown]
+    public void End() => _game.Dispose();
+
+    [Test]
+    public void FromTheMenuThroughTwoMatchesAndBack()
+    {
+        Assert.That(_game.Test.Host.Scenes.Loaded.Select(static scene => scene.Name), Is.EquivalentTo(["Game", "Hud", "Lessons", "Menu"]), "nothing is left of start and loading");
+        _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
+
+        // The first match begins with the tutorial; skipping it counts as having seen it.
+        _game.BeginMatch();
+        _game.RunUntil(LuStateTutorialDialog.Name);
+        _game.Click(ShippedGame.View<LuTutorialDialogView>().CancelButton!, next: LuStateShowingLevelRules.Name);
+        PlayUntilTally(expectedSpins: 1);
+        var rollup = ShippedGame.View<LuRollupDialog>();
+        int score = ZoGlobals.Instance.Get<LuPuzzleController>().Logic.Board.Score;
+        Assert.That(score, Is.GreaterThan(0), "the time that is left counts");
+        _game.Click(rollup.OKButton, next: "Skillz UI");
+        Assert.That(_game.Test.Asked, Does.Contain($"ReportFinalScore {score}"));
+
+        // Nothing of the first match may stand in the way of the second.
+        _game.BeginMatch();
+        _game.RunUntil(LuStateShowingLevelRules.Name);
+        PlayUntilTally(expectedSpins: 1);
+        _game.Test.Tap(Key.Escape);
+        _game.RunUntil("Skillz UI");
+
+        _game.Test.Host.Services.Tournament.Launch(LuSkillzMatchDelegate.Instance);
+        LuSkillzMatchDelegate.Instance.OnSkillzWillExit();
+        _game.RunUntil("Main Menu");
+        Assert.That(_game.Test.Errors, Is.Empty);
+        Assert.That(LuPlayerManager.Data.PuzzlesStarted.Value, Is.EqualTo(2));
+
+        void PlayUntilTally(int expectedSpins)
+        {
+            var hud = ShippedGame.View<LuPuzzleHudView>();
+            _game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
+            _game.Click(hud.SpinButton, next: LuStateWaitingForAction.Name);
+            Assert.That(ZoGlobals.Instance.Get<LuPuzzleController>().Logic.SpinsMade, Is.EqualTo(expectedSpins));
+            _game.Click(hud.PauseButton, next: "Pause Dialog");
+            _game.Click(ShippedGame.View<LuPauseDialogView>().QuitButton, next: "LuStateShowingFinalTally");
+            _game.Wait(6f);
+        }
+    }
+
+    [Test]
+    public void OptionsAreKeptAndTheMenuOpensEachDialog()
+    {
+        var menu = ShippedGame.View<LuStartDialogView>();
+        _game.Click(menu.OptionsButton, next: "Options Dialog");
+        var options = ShippedGame.View<LuOptionsDialogView>();
+        Assert.That((options.ToggleMusicButton.IsOn, options.DebugOptionsButton.Object.Active, options.VersionText.Text), Is.EqualTo((true, false, "Version " + ZoAppConfig.Instance.GetLongBundleVersion())));
+        _game.Click(options.ToggleMusicButton);
+        Assert.That((ZoSoundManager.Instance.IsMusicMuted(), _game.State), Is.EqualTo((true, "Options Dialog")));
+        _game.Test.Tap(Key.Escape);
+        _game.RunUntil("Main Menu");
+
+        _game.Click(menu.OptionsButton, next: "Options Dialog");
+        options = ShippedGame.View<LuOptionsDialogView>();
+        Assert.That(options.ToggleMusicButton.IsOn, Is.False, "it opens with what is set");
+        _game.Click(options.ToggleMusicButton);
+        Assert.That(ZoSoundManager.Instance.IsMusicMuted(), Is.False);
+        _game.Click(options.CancelButton!, next: "Main Menu");
+
+        _game.Click(menu.ShareButton);
+        _game.Click(menu.TutorialButton, next: LuStateTutorialDialog.Name);
+        ReadTutorial();
+        Assert.That(_game.State, Is.EqualTo("Main Menu"));
+        Assert.That(LuPlayerManager.Data.TutorialFlags.IsCompleted("MainTutorial"), Is.True);
+        Assert.That(_game.Test.Asked.Count(static call => call.Contains("firstInteraction", StringComparison.Ordinal)), Is.EqualTo(1), "only a player's very first click is told");
+        Assert.That(_game.Test.Errors, Is.Empty);
+    }
+
+    private void ReadTutorial()
+    {
+        var tutorial = ShippedGame.View<LuTutorialDialogView>();
+        int pages = tutorial.SlideAnimators.Length;
+        Assert.That((tutorial.PrevButtonObj.Active, tutorial.PageNumberText.Text, tutorial.NextButtonText.Text), Is.EqualTo((false, $"1/{pages}", "Next►")));
+        _game.Click(tutorial.NextButton);
+        _game.Wait(1f);
+        Assert.That((tutorial.PrevButtonObj.Active, tutorial.PageNumberText.Text), Is.EqualTo((true, $"2/{pages}")));
+        _game.Click(tutorial.PrevButton);
+        _game.Wait(1f);
+        Assert.That(tutorial.PageNumberText.Text, Is.EqualTo($"1/{pages}"));
+        for (int page = 1; page < pages; page++)
+        {
+            _game.Click(tutorial.NextButton);
+            _game.Wait(1f);
+        }
+        Assert.That((tutorial.PageNumberText.Text, tutorial.NextButtonText.Text), Is.EqualTo(($"{pages}/{pages}", "Finish")));
+        _game.Click(tutorial.NextButton, next: "Main Menu");
+    }
+}

@@ -1,0 +1,75 @@
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+using Zorlane.Host.Headless;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>The whole game with its shipped package, started as the program starts it and played by clicks.</summary>
+internal sealed class ShippedGame : IDisposable
+{
+    private const double Frame = 1 / 30.0;
+
+    public ShippedGame()
+    {
+        Test = new HeadlessHost(Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!)));
+        ZoAssetDatabase.UnloadAllAssets();
+        ZoAppConfig.Unload();
+        Test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");
+        RunUntil("Main Menu");
+    }
+
+    public HeadlessHost Test { get; }
+
+    public string State => ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() ?? "";
+
+    public static T View<T>() where T : ZoSceneView => ZoSceneManager.FindSceneView<T>();
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+            Test.Step(1, Frame);
+    }
+
+    public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds / (float)Frame));
+
+    /// <summary>Goes on until this state is on top and its first transitions are over.</summary>
+    public void RunUntil(string state, float atMost = 20f)
+    {
+        for (float seconds = 0f; State != state; seconds += (float)Frame)
+        {
+            Assert.That(seconds, Is.LessThan(atMost), $"waiting for {state}, the game is in {State}\n{string.Join("\n", Test.Errors)}");
+            Step();
+        }
+        Wait(1f);
+    }
+
+    public void Click(IZoButton button)
+    {
+        Test.Tap(button.Object);
+        Step(3);
+    }
+
+    public void Click(IZoButton button, string next)
+    {
+        Click(button);
+        RunUntil(next);
+    }
+
+    /// <summary>The tournament begins a match of a level of the simple set; a new player's first match is the first level anyway.</summary>
+    public void BeginMatch(params (string Name, string Value)[] parameters)
+    {
+        var texts = new Dictionary<string, string> { ["Complexity"] = "1" };
+        foreach (var (name, value) in parameters)
+            texts[name] = value;
+        Test.BeginMatch(new TournamentMatch(texts, [7, 8]));
+    }
+
+    public void Dispose()
+    {
+        ZoAssetDatabase.UnloadAllAssets();
+        ZoAppConfig.Unload();
+        Test.Dispose();
+    }
+}
