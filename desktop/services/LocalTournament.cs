@@ -1,4 +1,6 @@
 using System.Globalization;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using Zorlane.Host;
 
 namespace Lumbrel.Desktop;
@@ -25,7 +27,7 @@ internal sealed class LocalTournament : ITournament
     public void Launch(ITournamentGuest game)
     {
         _guest = game;
-        Show(score: null, "Every match is a new level.");
+        Show(score: null, Tell("Tournament.Welcome", "How hard shall your match be?"));
     }
 
     public void ReportScore(int running)
@@ -42,11 +44,16 @@ internal sealed class LocalTournament : ITournament
             preferences.Set(BestKey, score);
             preferences.Save();
         }
-        string says = best == 0 ? "Your first result. Can you beat it?" : score > best ? "Your best match so far!" : $"Your best is {Write(best)}.";
+        string says = best == 0 ? Tell("Tournament.First", "Your first result. Can you beat it?")
+            : score > best ? Tell("Tournament.Record", "Your best match so far!")
+            : Tell("Tournament.Best", "Your best is {0}.").FormatSafe(Write(best));
         Show(score, says);
     }
 
     public int DrawNumber(int min, int max) => _numbers.Next(min, max);
+
+    /// <summary>In the player's language.</summary>
+    private static string Tell(string key, string english) => ZoLocalizationManager.Instance.LocalizedTextForKey(key, english, fallbackToEnglish: true) ?? english;
 
     private static string Write(int score) => score.ToString("N0", CultureInfo.CurrentCulture);
 
@@ -67,10 +74,10 @@ internal sealed class LocalTournament : ITournament
         screen.LeavePressed += () => _guest?.ScreensClose();
     }
 
-    private void BeginMatch()
+    private void BeginMatch(int levelSet)
     {
         // All players of a match draw the same numbers; a new match has new ones.
         _numbers = new Random(Random.Shared.Next());
-        _guest?.MatchBegins(new TournamentMatch(new Dictionary<string, string>(), [OwnId]));
+        _guest?.MatchBegins(new TournamentMatch(new Dictionary<string, string> { ["Complexity"] = levelSet.ToString(CultureInfo.InvariantCulture) }, [OwnId]));
     }
 }

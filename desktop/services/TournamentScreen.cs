@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorlane.Host;
 
 namespace Lumbrel.Desktop;
@@ -5,21 +6,32 @@ namespace Lumbrel.Desktop;
 /// <summary>The tournament's screen. It goes as soon as one of its buttons was pressed.</summary>
 internal sealed class TournamentScreen : Component
 {
-    public const string Template = "Assets/Start/Tournament.prefab";
+    public const string Template = "Assets/Menus/Tournament.prefab";
 
-    public event Action? PlayPressed;
+    /// <summary>The buttons that start a match, from the simple to the complex set.</summary>
+    private static readonly string[] _sets = ["Simple", "Moderate", "Complex"];
+
+    /// <summary>With the number of the set that the match is to be drawn from.</summary>
+    public event Action<int>? PlayPressed;
 
     public event Action? LeavePressed;
 
+    /// <param name="score">The last match's, or nothing when there was none.</param>
+    /// <param name="says">What there is to say about it.</param>
     public void Fill(string score, string says)
     {
         Find<Label>("Score").Text = score;
         Find<Label>("Says").Text = says;
+
+        // The cup makes room for a result.
+        var cup = Find<Picture>("Cup").Transform;
+        if (score != "")
+            cup.LocalPosition += new Vector3(-2.3f, 0f, 0f);
     }
 
     public void PlayMusic(string file, float volume)
     {
-        if (file == "" || Host.Assets.Load<Sound>($"Assets/Sounds/{Path.ChangeExtension(file, ".sound")}") is not { } music)
+        if (file == "" || Host.Assets.Load<Sound>($"Assets/Music/{Path.ChangeExtension(file, ".sound")}") is not { } music)
             return;
         var voice = Object.Add<Voice>();
         (voice.Sound, voice.Volume, voice.Loops) = (music, volume, true);
@@ -28,7 +40,11 @@ internal sealed class TournamentScreen : Component
 
     protected override void OnWake()
     {
-        Find<Button>("Play").Clicked += () => End(PlayPressed);
+        for (int i = 0; i < _sets.Length; i++)
+        {
+            int set = i + 1;
+            Find<Button>(_sets[i]).Clicked += () => End(() => PlayPressed?.Invoke(set));
+        }
         Find<Button>("Leave").Clicked += () => End(LeavePressed);
     }
 

@@ -1,4 +1,6 @@
 using Lumbrel.Desktop;
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Storage;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
 
@@ -16,12 +18,17 @@ public sealed class LocalTournamentTests : ITournamentGuest
     {
         string package = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
         _test = new HeadlessHost(package);
-        _test.Host.Assets.Open(Path.Combine(package, "BuildArtifacts", "AssetBundles", "Android", "art.uab"));
+        ZoAssetDatabase.UnloadAllAssets();
+        ZoAssetBundleManager.Instance.LoadFromCache("menus", includeDependencies: true);
         _heard.Clear();
     }
 
     [TearDown]
-    public void TearDown() => _test.Dispose();
+    public void TearDown()
+    {
+        ZoAssetDatabase.UnloadAllAssets();
+        _test.Dispose();
+    }
 
     [Test]
     public void AMatchGoesFromTheScreenToItsResultAndBack()
@@ -30,22 +37,22 @@ public sealed class LocalTournamentTests : ITournamentGuest
         tournament.Launch(this);
         _test.Step();
         Assert.That(_heard, Is.Empty, "It answers in a later frame");
-        Press("Play");
-        Assert.That(_heard, Is.EqualTo(new[] { "match for 1" }));
+        Press("Simple");
+        Assert.That(_heard, Is.EqualTo(new[] { "match for 1 of set 1" }));
         Assert.That(_test.Host.Scenes.FindObject("Tournament"), Is.Null);
 
         tournament.ReportFinalScore(1444);
         Assert.That(Read("Score"), Is.EqualTo("1.444"));
-        Press("Play");
+        Press("Complex");
         tournament.ReportFinalScore(900);
-        Assert.That(Read("Says"), Is.EqualTo("Your best is 1.444."));
+        Assert.That(Read("Says"), Does.Contain("1.444"));
         _test.Tap(Key.Escape);
         _test.Step(2);
-        Assert.That(_heard, Is.EqualTo(new[] { "match for 1", "match for 1", "screens close" }));
+        Assert.That(_heard, Is.EqualTo(new[] { "match for 1 of set 1", "match for 1 of set 3", "screens close" }));
         Assert.That(_test.Errors, Is.Empty);
     }
 
-    void ITournamentGuest.MatchBegins(TournamentMatch match) => _heard.Add($"match for {match.PlayerIds.Count}");
+    void ITournamentGuest.MatchBegins(TournamentMatch match) => _heard.Add($"match for {match.PlayerIds.Count} of set {match.Parameters["Complexity"]}");
 
     void ITournamentGuest.ScreensClose() => _heard.Add("screens close");
 
