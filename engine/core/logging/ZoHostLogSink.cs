@@ -7,7 +7,7 @@ public sealed class ZoHostLogSink(GameHost host) : IZoLogSink
 {
     private readonly Log _log = host.Log;
 
-    public bool IsDevelopmentBuild { get; } = host.Facts.IsDevelopmentBuild;
+    public bool IsDevelopmentBuild { get; init; } = host.Facts.IsDevelopmentBuild;
 
     public TraceMode this[LogKind kind]
     {

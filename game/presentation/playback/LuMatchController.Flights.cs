@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumbrel.Data;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
@@ -77,27 +78,30 @@ public sealed partial class LuMatchController
         SkipWithout(leaving.GetLongestNongoalArcDuration(), leaving);
     }
 
-    /// <summary>Moves a piece from its group's view into one of its own, which nothing on the board touches any more.</summary>
+    /// <summary>Gives a piece a group's view of its own, which nothing on the board touches any more.</summary>
     private LuGemPieceView TakeOffBoard(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed, string layer)
     {
         var piece = destroyed.DestroyedGemPiece;
         var pieceView = record.PieceView!;
-        // Made without the piece: it brings its view along.
-        var ownView = _puzzleBoardView.CreateFakeGemView(new LuGemGroup(), destroyed.FinalPosition);
-        if (record.GemGroupView is { } oldView && oldView.GetViewForPiece(piece) == pieceView)
+        var view = record.GemGroupView;
+        bool isInView = view?.GetViewForPiece(piece) == pieceView;
+        if (isInView && view!.GetNumberOfPieces() == 1)
         {
-            oldView.DetachPieceView(piece);
-            ownView.AttachPieceView(pieceView, piece, 0);
-            RemoveIfEmpty(oldView, destroyed);
+            // Most are alone, and can keep what they have.
+            if (FindView(destroyed.FinalPosition) == view)
+                _puzzleBoardView.DetachGemAt(destroyed.FinalPosition);
+            _puzzleBoardView.AddFakeGemView(view);
         }
         else
         {
-            ownView.AttachPieceView(pieceView, piece, 0);
+            if (isInView)
+                view!.DetachPieceView(piece);
+            view = _puzzleBoardView.CreateFakeGemView(new LuGemGroup(), destroyed.FinalPosition);
+            view.AttachPieceView(pieceView, piece, 0);
         }
-        ownView.SetSortingLayer(layer);
-        if (piece.HasTag(Tag.Treasure))
-            ownView.SetSortOrderOffset(_sortingOffsetForTreasure);
-        record.GemGroupView = ownView;
+        view.SetSortingLayer(layer);
+        view.SetSortOrderOffset(piece.HasTag(Tag.Treasure) ? _sortingOffsetForTreasure : 0);
+        record.GemGroupView = view;
         return pieceView;
     }
 
@@ -198,8 +202,8 @@ public sealed partial class LuMatchController
         if (!view.AreAllAnimatorsFinished())
             return;
         view.StartStateForTopmostAnimator(PieceState.FlyingToGoalCleanup, record.DestroyedEvent!.DestroyedGemPiece, 0f).Dispose();
-        bool isCompleted = CountGoal(GetGoalProgress(record)!, isShown: !view.SkipFlyingToGoal);
-        record.ProgressState = isCompleted ? MatchProgressState.SubGoalCompleting : MatchProgressState.FlyingToGoalCleanup;
+        CountGoals(record.Result, isShown: !view.SkipFlyingToGoal);
+        record.ProgressState = CompletesGoal(record.Result) ? MatchProgressState.SubGoalCompleting : MatchProgressState.FlyingToGoalCleanup;
     }
 
     private void FlyOffBoard(MatchProgressData record)
@@ -216,7 +220,7 @@ public sealed partial class LuMatchController
 
     private void CompleteSubGoal(MatchProgressData record)
     {
-        FindGoalItem(GetGoalProgress(record)!)?.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Dispose();
+        ShowCompletedGoals(record.Result);
         record.ProgressState = MatchProgressState.FlyingToGoalCleanup;
         if (MustWait(!record.PieceView!.AreAllAnimatorsFinished(), Holds.End | Holds.Goals))
             return;
@@ -253,17 +257,44 @@ public sealed partial class LuMatchController
         return item;
     }
 
-    /// <summary>Counts one piece for its item of the goal list, and answers whether the item is complete.</summary>
-    private bool CountGoal(LuMoveResultsGoalProgress progress, bool isShown)
+    /// <summary>Counts one piece for all items of the goal list that it matters to; it can fly only to the first of them.</summary>
+    private void CountGoals(LuMoveResults result, bool isShown)
+    {
+        for (int i = 0; i < result.GetNumberOfResultingActions(); i++)
+        {
+            if (result.ResultingAction(i) is not LuMoveResultsGoalProgress progress || FindGoalItem(progress) is not { } item || GetCondition(progress) is not { } condition)
+                continue;
+            item.IncrementGoal(condition);
+            if (isShown)
+                item.Animator.StartState(LuGoalListItemAnimator.AnimationState.UpdateGoalItem, 0f).Dispose();
+        }
+    }
+
+    private void ShowCompletedGoals(LuMoveResults result)
+    {
+        for (int i = 0; i < result.GetNumberOfResultingActions(); i++)
+        {
+            if (result.ResultingAction(i) is LuMoveResultsGoalProgress progress && IsComplete(progress))
+                FindGoalItem(progress)!.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Dispose();
+        }
+    }
+
+    private bool CompletesGoal(LuMoveResults result)
+    {
+        for (int i = 0; i < result.GetNumberOfResultingActions(); i++)
+        {
+            if (result.ResultingAction(i) is LuMoveResultsGoalProgress progress && IsComplete(progress))
+                return true;
+        }
+        return false;
+    }
+
+    private bool IsComplete(LuMoveResultsGoalProgress progress) => GetCondition(progress)?.GetRequiredProgress() <= FindGoalItem(progress)?.GetPartialProgress();
+
+    private LuEventCondition? GetCondition(LuMoveResultsGoalProgress progress)
     {
         var goal = _controller.Logic.LevelDefinition.GetNamedEvent(progress.EventName);
         ZoAssert.AssertIsNotNull(goal);
-        if (goal is null || FindGoalItem(progress) is not { } item)
-            return false;
-        var condition = goal.GetCondition(progress.ConditionIndex);
-        item.IncrementGoal(condition);
-        if (isShown)
-            item.Animator.StartState(LuGoalListItemAnimator.AnimationState.UpdateGoalItem, 0f).Dispose();
-        return condition.GetRequiredProgress() <= item.GetPartialProgress();
+        return goal?.GetCondition(progress.ConditionIndex);
     }
 }

@@ -146,12 +146,11 @@ public sealed partial class LuMatchController
         _controller.AddScoreFlash(created.ScoreGained, position, 0f, fromGoal: false);
         for (int i = 0; i < created.GetNumberOfResultingActions(); i++)
         {
-            if (created.ResultingAction(i) is not LuMoveResultsGoalProgress progress)
-                continue;
-            _controller.AddScoreFlash(progress.ScoreGained, position, 0f, fromGoal: true);
-            if (CountGoal(progress, isShown: true))
-                FindGoalItem(progress)?.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Dispose();
+            if (created.ResultingAction(i) is LuMoveResultsGoalProgress progress)
+                _controller.AddScoreFlash(progress.ScoreGained, position, 0f, fromGoal: true);
         }
+        CountGoals(created, isShown: true);
+        ShowCompletedGoals(created);
     }
 
     private void ShootTendrils(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed)

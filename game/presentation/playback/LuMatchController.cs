@@ -72,6 +72,9 @@ public sealed partial class LuMatchController
     /// <summary>Its first action is the record of the new burst.</summary>
     public LuMoveResults? BurstCreationResults { get; }
 
+    /// <summary>All that is played, by time; empty when the playback is over.</summary>
+    internal IReadOnlyList<MatchProgressData> Records => _allMatches;
+
     private static float Now => GameHost.Current.Clock.Now;
 
     private float Elapsed => Now - _startTime;
@@ -142,9 +145,9 @@ public sealed partial class LuMatchController
         foreach (var record in _allMatches)
             Advance(record);
         AdvanceRockets();
-        _isFinished = !_held.HasFlag(Holds.End);
-        _readyForNextState |= !_held.HasFlag(Holds.NextState);
-        _readyForGoalPresent |= !_held.HasFlag(Holds.Goals);
+        _isFinished = (_held & Holds.End) == 0;
+        _readyForNextState |= (_held & Holds.NextState) == 0;
+        _readyForGoalPresent |= (_held & Holds.Goals) == 0;
 
         // When no piece has flown into the burst until now, none will: it has to appear all the same.
         if (_readyForNextState && HasNewBurst)

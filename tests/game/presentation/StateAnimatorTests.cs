@@ -88,6 +88,7 @@ public sealed class StateAnimatorTests : ViewTest
     [Test]
     public void NumberThatIsNotListedEndsAtOnceWithAnError()
     {
+        ExpectedErrors = 1;
         var animator = Read<LuListBasedAnimator>("");
         Assert.That(Await(animator.StartListItem(0, 0f)), Is.Zero);
         Assert.That(Test.Lines, Has.Some.Contains("attempted to start list item 0 which is outside its range"));

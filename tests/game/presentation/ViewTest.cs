@@ -18,9 +18,13 @@ public abstract class ViewTest
 
     protected HeadlessHost Test { get; private set; } = null!;
 
+    /// <summary>What a test provokes.</summary>
+    protected int ExpectedErrors { get; set; }
+
     [SetUp]
     public void StartHost()
     {
+        ExpectedErrors = 0;
         Test = TestPackage.Restart();
         ZoAssetBundleManager.Instance.LoadFromCache("test", includeDependencies: true);
         Test.Read("""{ "name": "Pools", "ZoPrefabPoolManager": {} }""").Get<ZoPrefabPoolManager>()!.DisablePoolContainer();
@@ -29,7 +33,7 @@ public abstract class ViewTest
     }
 
     [TearDown]
-    public void NothingWentWrong() => Assert.That(Test.Errors, Is.Empty);
+    public void NothingWentWrong() => Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors));
 
     protected static LuGemPiece MakePiece(Prototype prototype) => LuDefinitionTableGems.Instance.MakeGem(prototype);
 

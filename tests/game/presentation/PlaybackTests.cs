@@ -1,0 +1,171 @@
+using System.Linq;
+using System.Text.RegularExpressions;
+using Lumbrel.Data;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
+using Reason = Lumbrel.Rules.LuMoveResultsStateEntry.Reason;
+
+namespace Lumbrel.Tests.Presentation;
+
+/// <summary>What the rules did is played back in time, and ends as they have it.</summary>
+public sealed class PlaybackTests : ViewTest
+{
+    [Test]
+    public void MatchedGemsLeaveAndTheGameGoesOnMeanwhile()
+    {
+        var (game, screen) = Shoot("R G B / R R B / G . G", 'R', 1, 2);
+        int frames = screen.Play(game.Logic.MatchGems(new ZoPointInt2d(1, 2)));
+        Assert.That(frames * Frame, Is.EqualTo(0.25), "a match lasts so long, the flight after it 0.5 s more");
+        Assert.That(screen.Trace, Does.Contain("0.000 -RedNormal 0,0: Matching\n").And.Contain("0.250 -RedNormal 0,0: NonGoalAnimating\n").And.EndWith("0.750 -RedNormal 1,2: Done\n"));
+        Assert.That(screen.FindDifferences(), Is.Empty);
+    }
+
+    [Test]
+    public void RocketsFlyAsTheyHitAndStopWhereTheyAreStopped()
+    {
+        var game = new TestBoard("R G - R b2 G");
+        var screen = new PlaybackScreen(Test, Frame, game.Logic);
+        var results = game.Fire(2, 0);
+        var ids = ((LuMoveResultsGemPieceDestroyed)results.ResultingAction(0)).BurstIDs!.ToArray();
+        var playback = screen.Start(results);
+        var (left, right) = (screen.Board.GetRocket(ids[0])!, screen.Board.GetRocket(ids[1])!);
+
+        // A square in 0.05 s: the left one has passed two gems, the right one is in the boulder.
+        Step(2);
+        Assert.That((left.Transform.Position.X, right.Transform.Position.X), Is.EqualTo((-3.3f, 0.1f)).Using<float>(static (a, b) => MathF.Abs(a - b) < 0.1f));
+        Assert.That(right.GetCurrentAnimationName(), Is.EqualTo("Blocked").Or.EqualTo("Impact"));
+        Step(8);
+        Assert.That((screen.Board.GetRocket(ids[0]), screen.Board.GetRocket(ids[1])), Is.EqualTo(((LuRocketAnimator?)null, (LuRocketAnimator?)null)));
+        Assert.That(Test.StepUntil(() => !screen.Controller.HasMatchControllers(), atMost: 3), Is.True);
+        Assert.That((playback.IsReadyToAdvance(), playback.IsReadyForGoalPresent()), Is.EqualTo((true, true)));
+        Assert.That(screen.FindDifferences(), Is.Empty);
+    }
+
+    /// <summary>Rows count downwards: the sweep goes from the right over below, left and above.</summary>
+    [TestCase(-MathF.PI, "0,0 1,0 2,0 2,1 2,2 1,2 0,2 0,1", TestName = "A superwild's sweep begins on the left, above first")]
+    [TestCase(0f, "2,1 2,2 1,2 0,2 0,1 0,0 1,0 2,0", TestName = "A superwild's sweep begins on the right")]
+    [TestCase(MathF.PI / 2, "1,2 0,2 0,1 0,0 1,0 2,0 2,1 2,2", TestName = "A superwild's sweep begins below")]
+    public void TendrilsArriveInASweep(float chosen, string expected)
+    {
+        var game = new TestBoard("R R R / R @ R / R R R");
+        game.Logic.SuperwildTendrilAngle = chosen;
+        // Fine steps, since the tendrils come within 0.4 s.
+        var screen = new PlaybackScreen(Test, 1 / 128.0, game.Logic);
+        screen.Play(game.Fire(1, 1));
+        var arrivals = Regex.Matches(screen.Trace, @"(\d\.\d+) -RedNormal (\d,\d): TendrilAttached").Select(static match => match.Groups[2].Value);
+        Assert.That(string.Join(' ', arrivals), Is.EqualTo(expected));
+        Assert.That(screen.FindDifferences(), Is.Empty);
+    }
+
+    [Test]
+    public void GreatMatchBecomesABurst()
+    {
+        var (game, screen) = Shoot("R R B / R R B / R R G / R . G / s1 b1 iR", 'R', 1, 3);
+        var square = new ZoPointInt2d(1, 3);
+        int frames = screen.Play(game.Logic.MatchGems(square), game.Logic.CreateBursts());
+        Assert.That(screen.Trace, Does.Contain("RedNormal 0,0: ArcingToBurst").And.Contain("RedNormal 0,0: FlyingToBurst"));
+        Assert.That(frames * Frame, Is.GreaterThan(1.0), "the game waits for the burst");
+        Assert.That(game.PieceAt(1, 3).HasTag(LuGemPiece.Tag.Tappable), Is.True);
+        Assert.That(screen.FindDifferences(), Is.Empty);
+    }
+
+    [Test]
+    public void GoalsCountWhatHasArrived()
+    {
+        var game = new PlayedGame(TestLevel.Draw("G R . . . . . / R G B G B G B / B G B G B G B"), seed: 1);
+        var square = new ZoPointInt2d(1, 1);
+        game.Logic.Board.InsertGemAt(MakeGroup(Prototype.RedNormal), 1, 1, 0);
+        var screen = new PlaybackScreen(Test, Frame, game.Logic);
+        var playback = screen.Start(game.Logic.MatchGems(square));
+        var item = screen.Hud.GoalList.GetGoalItemAtIndex(0)!;
+
+        Assert.That(Test.StepUntil(playback.IsReadyToAdvance, atMost: 2), Is.True);
+        Assert.That((item.GetPartialProgress(), playback.IsReadyForGoalPresent(), screen.Controller.AreMatchControllersReadyForGoalPresent()), Is.EqualTo((0f, false, false)));
+        Assert.That(Test.StepUntil(playback.IsReadyForGoalPresent, atMost: 4), Is.True);
+        Assert.That(item.GetPartialProgress(), Is.EqualTo(3f));
+        Assert.That(screen.FindDifferences(), Is.Empty);
+    }
+
+    [Test]
+    public void PieceWithoutAViewHoldsNobody()
+    {
+        var (game, screen) = Shoot("R G B / R R B / G . G", 'R', 1, 2);
+        screen.Board.RemoveGemAt(new ZoPointInt3d(0, 1, 0));
+        screen.Play(game.Logic.MatchGems(new ZoPointInt2d(1, 2)));
+        Assert.That(screen.FindDifferences(), Is.Empty);
+        Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = 1).And.One.Contains("RedNormal"));
+    }
+
+    [TestCase(3)]
+    [TestCase(8)]
+    [TestCase(18)]
+    public void LevelCanEndInTheMiddleOfAMove(int frames)
+    {
+        var (game, screen) = Shoot("R R B | / R R @ B / R R G - / R . G G", 'R', 1, 3);
+        screen.Start(game.Logic.MatchGems(new ZoPointInt2d(1, 3)), game.Logic.CreateBursts());
+        screen.Start(game.Fire(2, 1));
+        Step(frames);
+        screen.Controller.KillAllMatchControllers();
+        screen.Controller.RemoveAllScoreFlashes();
+        screen.Render();
+        Assert.That(screen.Controller.HasMatchControllers(), Is.False);
+        Assert.That(screen.FindDifferences(), Is.Empty);
+    }
+
+    [TestCase("", TestName = "Playback of odd levels")]
+    [TestCase(". . . . . . . / . r1 e2 . K4d b2 . / . s4d x w w . . / w . h . . U2 z2 / . . # # . c2R . / l2 . kR . oB . . / . S . iS . cS . / . . h . # . .",
+        TestName = "Playback of containers, stones and treasures")]
+    [TestCase(". . . . . . . / . i1R . . . V1 . / . . . I1 . . . / . . . . . . . / . a1 . . . vG . / . . . . . . . / . . . A . . . / . s . . . i2S .",
+        TestName = "Playback of ice, lava and vines")]
+    [TestCase(". . . . . . . / . . . M . . . / . C . . . . . / . . . . m5 . . / . D3 . . . . F1 / . . . . . C . / F . . Tg1 g . . / F . h g g . .",
+        TestName = "Playback of makers, frogs, chompers and big objects")]
+    [TestCase(". * . - . | . / . . . . . . . / . @ . . . $ . / . . t . . . . / . . s . b . . / . * - . . . . / t . . . | @ . / . . l . . . .",
+        TestName = "Playback of bursts over tiles")]
+    public void EveryMoveEndsAsTheRulesHaveIt(string picture)
+    {
+        // More for a night: LUMBREL_SEEDS=100.
+        int seeds = int.Parse(Environment.GetEnvironmentVariable("LUMBREL_SEEDS") ?? "1", System.Globalization.CultureInfo.InvariantCulture);
+        for (int seed = 1; seed <= seeds; seed++)
+            PlayMoves(picture.Length > 0 ? TestLevel.Draw(picture) : OddLevel.Make(seed), seed, moves: seeds > 1 ? 40 : 8);
+    }
+
+    private void PlayMoves(LuConfigLevel level, int seed, int moves)
+    {
+        PlaybackScreen? screen = null;
+        PlayedGame game = null!;
+        game = new PlayedGame(level, seed) { Shown = Show };
+        screen = new PlaybackScreen(Test, Frame, game.Logic);
+        for (int i = 0; i < moves && game.PlayOneAction() is not null; i++)
+        {
+            screen.Render();
+            game.TryTrick();
+            screen.Render();
+        }
+
+        void Show(LuMoveResults results)
+        {
+            if (screen is null || results is not LuMoveResultsStateEntry entry)
+            {
+                screen?.Render();
+                return;
+            }
+            if (entry.Initiator is Reason.Matching or Reason.FiringBurst or Reason.AtBottomCheck or Reason.UsingHammer)
+            {
+                string story = results.ToString();
+                screen.Play(results, entry.Initiator == Reason.Matching ? game.Logic.CreateBursts() : null);
+                Assert.That(screen.FindDifferences(), Is.Empty, $"seed {seed}\n{story}\n{screen.Trace}");
+            }
+            if (entry.Initiator is not (Reason.PostMove or Reason.Spin or Reason.CheckForGameOver))
+                screen.Render();
+        }
+    }
+
+    private (TestBoard Game, PlaybackScreen Screen) Shoot(string board, char gem, int x, int y)
+    {
+        var game = new TestBoard(board);
+        game.ShootOnly(gem, x, y).Dispose();
+        return (game, new PlaybackScreen(Test, Frame, game.Logic));
+    }
+}
