@@ -1,6 +1,7 @@
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
+using Zorlane.Engine.Storage;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
 
@@ -43,6 +44,23 @@ internal sealed class ShippedGame : IDisposable
             Step();
         }
         Wait(1f);
+    }
+
+    /// <summary>Puts a state in the place of the present one, as states do themselves.</summary>
+    public void Go(ZoState next, object? data = null)
+    {
+        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(next, data));
+        RunUntil(next.GetName());
+    }
+
+    /// <summary>Loads a scene that no state opens, and answers the view in it.</summary>
+    public T Open<T>(ZoScene scene) where T : ZoSceneView
+    {
+        var bundles = ZoAssetBundleManager.Instance;
+        bundles.LoadFromCache(bundles.GetBundleWithScene(scene.Path)!, includeDependencies: true);
+        var view = Test.Host.Scenes.Load(scene.Path).Roots[0].Get<T>()!;
+        view.Activate();
+        return view;
     }
 
     public void Click(IZoButton button)

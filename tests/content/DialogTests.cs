@@ -1,0 +1,117 @@
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>What all dialogs have in common, and those that nothing opens yet.</summary>
+public sealed class DialogTests
+{
+    private ShippedGame _game = null!;
+
+    [SetUp]
+    public void Start() => _game = new ShippedGame();
+
+    [TearDown]
+    public void End() => _game.Dispose();
+
+    [Test]
+    public void ADialogTellsItsStepsInOrder()
+    {
+        var below = new Below();
+        _game.Go(below);
+        var confirm = new Confirm();
+        Push(confirm);
+        _game.Step(2);
+        _game.Click(confirm.DialogView.ActionButton!);
+        Assert.That(confirm.Steps, Does.Not.Contain("out"), "no click is heard while it comes");
+        _game.Wait(1f);
+        Assert.That(confirm.DialogView.ActionButton!.interactable, Is.True);
+
+        // Covered by another one, it can't be clicked.
+        Push(new LuStateErrorDialog("Oh", "Something is missing."));
+        _game.RunUntil("Error Dialog");
+        Assert.That(confirm.DialogView.ActionButton!.interactable, Is.False);
+        var error = ShippedGame.View<LuErrorDialogView>();
+        Assert.That((error.DialogTitle.Text, error.DialogBody.Text), Is.EqualTo(("Oh", "Something is missing.")));
+        _game.Test.Tap(Key.Escape);
+        _game.Wait(1f);
+        Assert.That(_game.State, Is.EqualTo("Error Dialog"), "only dialogs with two buttons know Escape");
+        _game.Click(error.CloseButton, next: "Confirm");
+
+        _game.Click(confirm.DialogView.ActionButton!, next: "Below");
+        Assert.That(confirm.Steps, Is.EqualTo("show before in after out gone "));
+        Assert.That((below.Result, below.WasUnloaded), Is.EqualTo((LuTwoButtonDialogState<LuTwoButtonDialogView>.ActionButtonPressed, true)));
+        Assert.That(LuTwoButtonDialogState<LuTwoButtonDialogView>.ActionButtonPressed, Is.Not.SameAs(LuStatePauseDialog.ActionButtonPressed));
+        Assert.That(_game.Test.Errors, Is.Empty);
+    }
+
+    [Test]
+    public void AWaitEndsWithWhatItWaitsFor()
+    {
+        var below = new Below();
+        _game.Go(below);
+        bool isDone = false;
+        Push(new LuStateWaitDialog(() => isDone));
+        _game.Wait(2f);
+        Assert.That(_game.State, Is.EqualTo("LuStateWaitDialog"));
+        isDone = true;
+        _game.RunUntil("Below");
+
+        var task = new LuBackgroundTask();
+        Push(new LuStateWaitDialog(task));
+        _game.Step();
+        _game.RunUntil("Below");
+        Assert.That(below.Result, Is.SameAs(task));
+    }
+
+    private static void Push(ZoState dialog) => ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.PushState(dialog, dataForNextState: null));
+
+    private sealed class Below : ZoState
+    {
+        public object? Result { get; private set; }
+        public bool WasUnloaded { get; private set; }
+
+        public override string GetName() => "Below";
+
+        public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState) => ZoYield.ContinueImmediately;
+
+        public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
+        {
+            (Result, WasUnloaded) = (dataFromPrevState, LuGameConfig.Dialogs.ConfirmDialog.ValueNotNull.State == ZoSceneState.Unloaded);
+            return base.DoResume(prevStateName, dataFromPrevState);
+        }
+    }
+
+    private sealed class Confirm() : LuTwoButtonDialogState<LuTwoButtonDialogView>(LuGameConfig.Dialogs.ConfirmDialog.ValueNotNull)
+    {
+        public string Steps { get; private set; } = "";
+
+        public override string GetName() => "Confirm";
+
+        protected override void ActivateDialogView(LuTwoButtonDialogView dialogView)
+        {
+            dialogView.Activate(null);
+            Steps += "show ";
+        }
+
+        protected override ZoYieldInstruction PreTransitionIn() => Tell("before");
+
+        protected override ZoYieldInstruction StartCustomInTransitions() => Tell("in");
+
+        protected override ZoYieldInstruction PostTransitionIn() => Tell("after");
+
+        protected override ZoYieldInstruction PreTransitionOut() => Tell("out");
+
+        protected override ZoYieldInstruction PostTransitionOut() => Tell("gone");
+
+        private ZoYieldInstruction Tell(string step)
+        {
+            Steps += step + " ";
+            return ZoYield.ContinueImmediately;
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>How a match is added up, and what is told of it.</summary>
+public sealed class TallyTests
+{
+    private const int Spins = 4;
+
+    private ShippedGame _game = null!;
+
+    private static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+
+    [SetUp]
+    public void Start() => _game = new ShippedGame();
+
+    [TearDown]
+    public void End() => _game.Dispose();
+
+    /// <summary>A match that is given up before its first spin has all of its 300 seconds left.</summary>
+    [TestCase(1, false, null, null, TestName = "Lost: only the time counts")]
+    [TestCase(1, true, null, null, TestName = "Won")]
+    [TestCase(3, true, null, null, TestName = "Won a complex match: three times as much")]
+    [TestCase(1, true, "10", "five", TestName = "The match has its own bonuses; what is no number is nothing")]
+    public void Bonuses(int complexity, bool isWon, string? spinBonus, string? winBonus)
+    {
+        Begin(complexity, spinBonus, winBonus);
+        if (isWon)
+            Logic.GoalEventName = "";
+        _game.Go(new LuStateShowingFinalTally());
+
+        var scoring = LuGameConfig.Instance.ScoringTable;
+        int time = complexity * 300 * scoring.BonusPerSecond;
+        int spins = isWon ? complexity * Spins * (spinBonus is null ? scoring.BonusPerUnusedSpin : 10) : 0;
+        int victory = isWon && winBonus is null ? complexity * scoring.VictoryBonus : 0;
+        int[] scores = Logic.Board.SubScores;
+        Assert.That((scores[(int)Category.TimeBonus], scores[(int)Category.DealsRemaining], scores[(int)Category.VictoryBonus]), Is.EqualTo((time, spins, victory)));
+        var rollup = ShippedGame.View<LuRollupDialog>();
+        Assert.That(rollup.TotalScoreLabel.Text, Is.EqualTo((time + spins + victory).ToString("N0")));
+        Assert.That(rollup.OKButton.interactable, Is.False, "while the lines come");
+        _game.Wait(6f);
+        Assert.That((rollup.OKButton.interactable, rollup.TotalScoreLabel.Transform.LocalScale.X, rollup.GemScoreLabel.Transform.LocalScale.X), Is.EqualTo((true, 1f, 1f)));
+        Assert.That(_game.Test.Errors, Is.Empty);
+    }
+
+    [TestCase(0, 0, "best ever")]
+    [TestCase(9999, 0, "best today")]
+    [TestCase(9999, 9999, "")]
+    public void Badges(int best, int bestToday, string badge)
+    {
+        Begin(complexity: 1);
+        LuPlayerManager.Data.AllTimeBestScore.Value = best;
+        LuPlayerManager.Data.DailyBestScore.Value = bestToday;
+        _game.Go(new LuStateShowingFinalTally());
+        _game.Wait(6f);
+        var rollup = ShippedGame.View<LuRollupDialog>();
+        string shown = !rollup.RecordBadgePanel.Active ? "" : rollup.AllTimeBestBadge.ActiveInTree ? "best ever" : rollup.DailyBestBadge.ActiveInTree ? "best today" : "an empty panel";
+        Assert.That(shown, Is.EqualTo(badge));
+    }
+
+    /// <summary>Escape closes the tally before its end, and twice is as good as once.</summary>
+    [Test]
+    public void AMatchIsReportedOnce()
+    {
+        Begin(complexity: 1);
+        _game.Go(new LuStateShowingFinalTally(), LuStatePauseDialog.QuitButtonPressed);
+        ShippedGame.View<LuRollupDialog>().LikeToggle.SetIsOn(true);
+        _game.Test.Tap(Key.Escape);
+        _game.Step(2);
+        _game.Test.Tap(Key.Escape);
+        _game.RunUntil("Skillz UI");
+        string[] ends = ["levelQuit", "levelFail", "levelComplete", "level_like", "ReportFinalScore"];
+        var told = new List<string>();
+        foreach (string call in _game.Test.Asked)
+        {
+            if (Array.Find(ends, end => call.Contains(end, StringComparison.Ordinal)) is { } end)
+                told.Add(end);
+        }
+        Assert.That(told, Is.EqualTo(new[] { "levelQuit", "levelComplete", "level_like", "ReportFinalScore" }));
+        Assert.That(ZoGlobals.Instance.Contains<LuPuzzleController>(), Is.False);
+        Assert.That(ShippedGame.View<LuRollupDialog>().LikeToggle.IsOn, Is.False);
+    }
+
+    private void Begin(int complexity, string? spinBonus = null, string? winBonus = null)
+    {
+        LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
+        _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
+        var parameters = new List<(string, string)> { ("Complexity", $"{complexity}"), ("OverrideSpins", $"{Spins}") };
+        if (spinBonus is not null && winBonus is not null)
+            parameters.AddRange([("SpinBonus", spinBonus), ("WinBonus", winBonus)]);
+        _game.BeginMatch([.. parameters]);
+        _game.RunUntil(LuStateShowingLevelRules.Name);
+    }
+}
