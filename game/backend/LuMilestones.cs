@@ -11,4 +11,18 @@ public sealed class LuMilestones() : ZoDictionary<ZoBool>(ZoValidityChecks.Optio
     public bool IsCompleted(string seenFlag) => GetValue(seenFlag, null) is { Value: true };
 
     public new LuMilestones DisableSync() => (LuMilestones)base.DisableSync();
+
+    /// <summary>Flags that come from a file stay set, too, when another copy says otherwise.</summary>
+    protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)
+    {
+        KeepSetFlags();
+        base.DecodeInternal(node, source);
+        KeepSetFlags();
+    }
+
+    private void KeepSetFlags()
+    {
+        foreach (var flag in Values)
+            flag.SetMergeRule(ZoMergeRule.Max);
+    }
 }

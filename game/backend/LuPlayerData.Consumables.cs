@@ -125,7 +125,7 @@ public sealed partial class LuPlayerData
     private static void Refresh(params ReadOnlySpan<ZoItemCounter> counters)
     {
         foreach (var counter in counters)
-            counter.SetToDefault(ZoValueSource.UnsavedChanges);
+            ResetToDefault(counter);
     }
 
     private static void Clear(params ReadOnlySpan<ZoItemCounter> counters)

@@ -26,7 +26,7 @@ public sealed partial class LuPlayerData
     /// <summary>The first score of a day is always its best.</summary>
     public bool UpdateDailyBestScore(int newScore)
     {
-        bool isSameDay = TimeOfDailyBestScore.Value.Date == LuPlayerManager.Calendar.GetLocalNow().Date;
+        bool isSameDay = TimeOfDailyBestScore.ValueAsLocalTime.Date == LuPlayerManager.Calendar.GetLocalNow().Date;
         if (isSameDay && DailyBestScore >= newScore)
             return false;
         DailyBestScore.Value = newScore;
@@ -57,8 +57,15 @@ public sealed partial class LuPlayerData
                     AddPowerups(reward.Type, reward.Quantity, "daily_bonus", "", isFree: true, null, 0);
             }
         }
-        DailyBonusAvailableFromServer.SetToDefault(ZoValueSource.UnsavedChanges);
-        UnclaimedBonusDaysFromServer.SetToDefault(ZoValueSource.UnsavedChanges);
+        ResetToDefault(DailyBonusAvailableFromServer);
+        ResetToDefault(UnclaimedBonusDaysFromServer);
+    }
+
+    /// <summary>A reset alone doesn't tell the profile that it has something to save.</summary>
+    private static void ResetToDefault(ZoValue value)
+    {
+        value.SetToDefault(ZoValueSource.UnsavedChanges);
+        value.MarkAsUnsaved();
     }
 
     public void IncrementDailyBonusCalendar()

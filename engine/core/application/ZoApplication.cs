@@ -91,8 +91,17 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
 
     public void SaveCurrentPlayer()
     {
-        if (ZoPlayerManager.Instance.IsPlayerValid)
+        if (!ZoPlayerManager.Instance.IsPlayerValid)
+            return;
+        try
+        {
             ZoPlayerManager.Instance.CurrentPlayer.SaveIfDirty();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // The profile stays unsaved and is tried again; whoever saves, a dialog say, goes on.
+            ZoDebug.LogException(exception);
+        }
     }
 
     protected override string GetSingletonRuntimeObjectName() => "_Application";
