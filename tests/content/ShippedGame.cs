@@ -47,10 +47,10 @@ internal sealed class ShippedGame : IDisposable
     }
 
     /// <summary>Puts a state in the place of the present one, as states do themselves.</summary>
-    public void Go(ZoState next, object? data = null)
+    public void Go(ZoState next, object? data = null, string? until = null)
     {
         ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(next, data));
-        RunUntil(next.GetName());
+        RunUntil(until ?? next.GetName());
     }
 
     /// <summary>Loads a scene that no state opens, and answers the view in it.</summary>
