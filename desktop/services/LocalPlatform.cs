@@ -8,6 +8,8 @@ namespace Lumbrel.Desktop;
 /// <summary>What a desktop offers of a telephone's services.</summary>
 internal sealed class LocalPlatform : IPlatform
 {
+    private const float NoteSeconds = 2.4f;
+
     public Reachability Reachability => Reachability.Local;
 
     public void Vibrate(Haptic kind)
@@ -15,8 +17,14 @@ internal sealed class LocalPlatform : IPlatform
         // A desk stands still.
     }
 
-    /// <summary>Into the clipboard, for the player to paste where it belongs.</summary>
-    public void Share(string title, string subject, string text) => SDL_SetClipboardText(text);
+    /// <summary>Into the clipboard, for the player to paste where it belongs. A short note says so.</summary>
+    public void Share(string title, string subject, string text)
+    {
+        SDL_SetClipboardText(text);
+        var host = GameHost.Current;
+        if (host.Assets.Load<SceneObject>("Assets/Menus/Shared.prefab") is { } note)
+            host.Scenes.Copy(note).Destroy(after: NoteSeconds);
+    }
 
     /// <summary>In the player's browser. Anything but a web address could start a program.</summary>
     public void OpenAddress(string webAddress)

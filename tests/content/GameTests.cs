@@ -23,7 +23,9 @@ public sealed class GameTests
     public void FromTheMenuThroughTwoMatchesAndBack()
     {
         Assert.That(_game.Test.Host.Scenes.Loaded.Select(static scene => scene.Name), Is.EquivalentTo(["Game", "Hud", "Lessons", "Menu"]), "nothing is left of start and loading");
+        Assert.That(FindMusic(), Is.EqualTo("menu"));
         _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
+        Assert.That(FindMusic(), Is.Empty, "the tournament has its own");
 
         // The first match begins with the tutorial; skipping it counts as having seen it.
         _game.BeginMatch();
@@ -54,12 +56,19 @@ public sealed class GameTests
             var hud = ShippedGame.View<LuPuzzleHudView>();
             _game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
             _game.Click(hud.SpinButton, next: LuStateWaitingForAction.Name);
+            Assert.That(FindMusic(), Does.Match("^puzzle-.$"));
             Assert.That(ZoGlobals.Instance.Get<LuPuzzleController>().Logic.SpinsMade, Is.EqualTo(expectedSpins));
             _game.Click(hud.PauseButton, next: "Pause Dialog");
             _game.Click(ShippedGame.View<LuPauseDialogView>().QuitButton, next: "LuStateShowingFinalTally");
             _game.Wait(6f);
+            Assert.That(FindMusic(), Is.EqualTo("ending"));
         }
     }
+
+    /// <summary>The pieces that are heard now.</summary>
+    private string FindMusic() => string.Join(", ", _game.Test.Played
+        .Where(static it => it.Voice is { IsPlaying: true } && it.Voice.Sound == it.Sound && (it.Sound.Name is "menu" or "ending" || it.Sound.Name.StartsWith("puzzle", StringComparison.Ordinal)))
+        .Select(static it => it.Sound.Name).Distinct());
 
     [Test]
     public void OptionsAreKeptAndTheMenuOpensEachDialog()

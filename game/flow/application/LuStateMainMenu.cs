@@ -72,7 +72,8 @@ public sealed class LuStateMainMenu : ZoState
         background.SkyScrollPlayableDirector.Play();
         var transition = ZoSceneManager.FindSceneView<LuScreenTransitionView>();
         transition.Activate();
-        transition.SetToOpen();
+        transition.SetToClosed();
+        transition.AnimateOpen().Dispose();
         transition.AnimateFromSplash().Dispose();
     }
 
