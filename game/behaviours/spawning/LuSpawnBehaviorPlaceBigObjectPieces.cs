@@ -38,8 +38,9 @@ public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLef
                 board.InsertGemAt(group, cell);
 
                 // Whoever places a big object has reported it; without that record the parts appear at once, as from a pattern.
+                // Views show the group that the part stands in, not the one that was placed and has left the board.
                 ownerResults.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(template?.DeltaTime ?? 0f,
-                    template?.Initiator ?? LuMoveResultsGemPieceCreated.Reason.ApplyPattern, cell, part, ownerGroup, 0,
+                    template?.Initiator ?? LuMoveResultsGemPieceCreated.Reason.ApplyPattern, cell, part, group, 0,
                     template?.ContributingPieces));
                 if (spawnedPiece.HasTag(LuGemPiece.Tag.JustMade))
                     part.AddTag(LuGemPiece.Tag.JustMade);

@@ -54,7 +54,19 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
         ShowShotReel(shot.InitialPosition);
 
         FindConsequences(shot, out bool coveredSomething, out bool shotGemWasDestroyed);
-        if (coveredSomething)
+        if (shotGemWasDestroyed)
+        {
+            // It joins the group that stands there: on top of a lock, or under a ring in place of what lay there.
+            if (_puzzleBoardView.GetViewForPosition(shot.FinalPosition) is { } joined)
+                CoverPieces(shot, joined, slider);
+            for (int i = 0; i < gem.GetNumberOfPieces(); i++)
+                FinishOnLanding(gem.GetViewForPieceIndex(i), PieceState.CoveringLock, slider);
+            yield return ZoYield.WaitForSeconds(slider.GetRemainingSlideTime());
+            if (Logic.Board.GetGemAt(shot.FinalPosition) is { } locked)
+                _puzzleBoardView.GetViewForPosition(shot.FinalPosition)?.RenderGem(locked);
+            _puzzleReelView.RemoveGemAt(shot.InitialPosition);
+        }
+        else if (coveredSomething)
         {
             var covered = _puzzleBoardView.GetViewForPosition(shot.FinalPosition);
             if (covered is not null)
@@ -69,15 +81,6 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
             Land(gem);
             if (covered?.GetNumberOfPieces() > 0)
                 covered.GetViewForPieceIndex(0).DelayedDestroy(covered, LeastTimeOfCovered);
-        }
-        else if (shotGemWasDestroyed)
-        {
-            for (int i = 0; i < gem.GetNumberOfPieces(); i++)
-                FinishOnLanding(gem.GetViewForPieceIndex(i), PieceState.CoveringLock, slider);
-            yield return ZoYield.WaitForSeconds(slider.GetRemainingSlideTime());
-            if (Logic.Board.GetGemAt(shot.FinalPosition) is { } locked)
-                _puzzleBoardView.GetViewForPosition(shot.FinalPosition)?.RenderGem(locked);
-            _puzzleReelView.RemoveGemAt(shot.InitialPosition);
         }
         else
         {
