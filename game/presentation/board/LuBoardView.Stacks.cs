@@ -17,6 +17,9 @@ public partial class LuBoardView
     // By column, row and rising layer.
     private readonly List<List<List<GemViewWithZ>>> _pieces = [];
 
+    /// <summary>What is on its way.</summary>
+    internal IReadOnlyList<Transform> FakeViews => _fakeGemViewParent.Children;
+
     public LuGemGroupView? GetViewForPosition(ZoPointInt3d pos) => GetViewForPosition(pos.X, pos.Y, pos.Z);
 
     public LuGemGroupView? GetViewForPosition(int x, int y, int z)

@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Linq;
-using System.Text;
 using Lumbrel.Presentation;
-using Lumbrel.Rules;
 using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests.Presentation;
@@ -15,41 +13,6 @@ internal static class BoardScreen
     public static LuBoardView MakeBoard(HeadlessHost test) => test.Read(WriteBoard()).Get<LuBoardView>()!;
 
     public static LuReelView MakeReels(HeadlessHost test) => test.Read(WriteReels()).Get<LuReelView>()!;
-
-    /// <summary>
-    /// What is wrong with a view; nothing when it shows the board as the rules have it and no piece is in flight. Levels of
-    /// damage that were used up go after two seconds.
-    /// </summary>
-    public static string FindDifferences(LuBoardView view, LuBoard board)
-    {
-        var text = new StringBuilder();
-        foreach (var child in view.Transform.Children[0].Children.First(static child => child.Object.Name == "Fakes").Children)
-            text.Append(CultureInfo.InvariantCulture, $"in flight: {child.Object.Name}\n");
-        for (int x = 0; x < view.Dimensions.X; x++)
-        {
-            for (int y = 0; y < view.Dimensions.Y; y++)
-            {
-                string shown = string.Join(", ", view.GetGemsInSquare(x, y).Select(static entry => DescribeView(entry.Z, entry.Gem, entry.View)));
-                string expected = string.Join(", ", board.GetGemsInSquare(x, y).Select(static entry => Describe(entry.Z, entry.Gem.Pieces, GetLevel)));
-                if (expected != shown)
-                    text.Append(CultureInfo.InvariantCulture, $"({x}, {y}) shows [{shown}], expected [{expected}]\n");
-            }
-        }
-        return text.ToString();
-
-        static string DescribeView(int z, LuGemGroup gem, LuGemGroupView view) => view.GetNumberOfPieces() == gem.GetPieceCount()
-            ? Describe(z, gem.Pieces, piece => view.GetViewForPiece(piece) is { } pieceView ? GetShownLevel(pieceView) : -1)
-            : $"{z}: {view.GetNumberOfPieces()} pieces";
-
-        static string Describe(int z, IEnumerable<LuGemPiece> pieces, Func<LuGemPiece, int> getLevel) =>
-            $"{z}: {string.Join(" + ", pieces.Select(piece => piece.DebugIdentifier + getLevel(piece)))}";
-
-        // The plain piece has three.
-        static int GetLevel(LuGemPiece piece) => Math.Min(piece.ExtraHits, 2);
-
-        static int GetShownLevel(LuGemPieceView view) =>
-            Enumerable.Range(0, view.GetNumberOfAnimators()).LastOrDefault(hit => view.GetAnimator(hit).Object.Active);
-    }
 
     public static string WriteBoard() => Write("LuBoardView", rows: 8, middle: 0, "Square", "");
 

@@ -93,7 +93,7 @@ internal sealed class PlaybackScreen
     public string FindDifferences()
     {
         _test.Step((int)(3 / _frame), _frame);
-        string differences = BoardScreen.FindDifferences(Board, Logic.Board);
+        string differences = BoardDifferences.Find(Board, Logic.Board);
         // What completes a goal starts to count anew.
         for (int i = 0; i < Hud.GoalList.GetNumberOfGoalItems() && Logic.NextGoalEventName == Logic.GoalEventName; i++)
         {

@@ -33,7 +33,7 @@ public abstract class ViewTest
     }
 
     [TearDown]
-    public void NothingWentWrong() => Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors));
+    public void NothingWentWrong() => Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors), () => string.Join('\n', Test.Errors));
 
     protected static LuGemPiece MakePiece(Prototype prototype) => LuDefinitionTableGems.Instance.MakeGem(prototype);
 

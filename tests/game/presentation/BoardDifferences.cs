@@ -1,0 +1,45 @@
+using System.Globalization;
+using System.Linq;
+using System.Text;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+
+namespace Lumbrel.Tests.Presentation;
+
+/// <summary>Compares what is shown with what the rules have.</summary>
+internal static class BoardDifferences
+{
+    /// <summary>
+    /// What is wrong with a view; nothing when it shows the board as the rules have it and no piece is in flight. Levels of
+    /// damage that were used up go after two seconds.
+    /// </summary>
+    public static string Find(LuBoardView view, LuBoard board)
+    {
+        var text = new StringBuilder();
+        foreach (var child in view.FakeViews)
+            text.Append(CultureInfo.InvariantCulture, $"in flight: {child.Object.Name}\n");
+        for (int x = 0; x < view.Dimensions.X; x++)
+        {
+            for (int y = 0; y < view.Dimensions.Y; y++)
+            {
+                string shown = string.Join(", ", view.GetGemsInSquare(x, y).Select(static entry => $"{entry.Z}: {DescribeView(entry.Gem, entry.View)}"));
+                string expected = string.Join(", ", board.GetGemsInSquare(x, y).Select(static entry => $"{entry.Z}: {Describe(entry.Gem, static _ => "")}"));
+                if (expected != shown)
+                    text.Append(CultureInfo.InvariantCulture, $"({x}, {y}) shows [{shown}], expected [{expected}]\n");
+            }
+        }
+        return text.ToString();
+
+        static string DescribeView(LuGemGroup gem, LuGemGroupView view) => view.GetNumberOfPieces() == gem.GetPieceCount()
+            ? Describe(gem, piece => view.GetViewForPiece(piece) is { } pieceView ? FindWrongLevel(piece, pieceView) : " without a view")
+            : $"{view.GetNumberOfPieces()} pieces";
+
+        static string Describe(LuGemGroup gem, Func<LuGemPiece, string> getFault) => string.Join(" + ", gem.Pieces.Select(piece => piece.DebugIdentifier + getFault(piece)));
+
+        static string FindWrongLevel(LuGemPiece piece, LuGemPieceView view)
+        {
+            int shown = Enumerable.Range(0, view.GetNumberOfAnimators()).LastOrDefault(hit => view.GetAnimator(hit).Object.Active);
+            return shown == Math.Min(piece.ExtraHits, view.GetNumberOfAnimators() - 1) ? "" : $" with {shown} hits left, not {piece.ExtraHits}";
+        }
+    }
+}
