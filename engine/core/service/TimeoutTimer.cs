@@ -1,3 +1,4 @@
+using Zorlane.Engine.Storage;
 using Timer = System.Timers.Timer;
 
 namespace Zorlane.Engine.Core;
@@ -6,14 +7,14 @@ namespace Zorlane.Engine.Core;
 public sealed class TimeoutTimer : Timer
 {
     /// <param name="downLoader">The request that it guards.</param>
-    public TimeoutTimer(object downLoader)
+    public TimeoutTimer(ZoHttpRequest downLoader)
     {
         DownLoader = downLoader;
         AutoReset = false;
     }
 
     /// <summary>Null once the request is over: a tick that comes late has nothing to do.</summary>
-    public object? DownLoader { get; private set; }
+    public ZoHttpRequest? DownLoader { get; private set; }
 
     public void Release()
     {

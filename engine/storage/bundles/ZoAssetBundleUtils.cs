@@ -24,7 +24,11 @@ public static class ZoAssetBundleUtils
     public static bool IsSupportedManifestBundleId(string? value) => AllManifestBundleIds.Contains(value);
 
     /// <summary>Copies a bundle, unpacked or packed as asked, whatever form the source has. A failure is logged and leaves no file behind.</summary>
-    public static bool CopyAssetBundle(string srcPath, string dstPath, AssetBundleCopyMethod method)
+    public static bool CopyAssetBundle(string srcPath, string dstPath, AssetBundleCopyMethod method) =>
+        TryCopy(srcPath, dstPath, method, mostBytes: long.MaxValue) is null;
+
+    /// <summary>Answers what went wrong. A source that unpacks to more than it should is broken data.</summary>
+    internal static Exception? TryCopy(string srcPath, string dstPath, AssetBundleCopyMethod method, long mostBytes)
     {
         try
         {
@@ -39,15 +43,15 @@ public static class ZoAssetBundleUtils
 
             AssetBundleCopyMethod sourceForm = isPacked ? AssetBundleCopyMethod.Gzip : AssetBundleCopyMethod.Uncompressed;
             ZoDebug.LogProd($"Copy AssetBundle to: {srcPath.WrapInQuotes()}({sourceForm}) -> {dstPath.WrapInQuotes()}({method})");
-            ZoFileUtils.CopyStreamToStream(reader, writer);
-            return true;
+            ZoFileUtils.CopyStreamToStream(reader, mostBytes, writer);
+            return reader.ReadByte() < 0 ? null : throw new InvalidDataException($"The bundle holds more than {mostBytes} bytes.");
         }
         catch (Exception failure)
         {
             ZoDebug.LogError($"Exception copying asset bundle : {srcPath} to {dstPath}");
             ZoDebug.LogException(failure);
             ZoFileUtils.DeleteFileIfExists(dstPath);
-            return false;
+            return failure;
         }
     }
 

@@ -98,8 +98,9 @@ public readonly struct ZoHostFilePath : IEquatable<ZoHostFilePath>
     internal string Within(string folder)
     {
         string path = Combine(folder, RelativeFolders, FileNameWithExtension);
-        string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
-        if (!Path.GetFullPath(path).StartsWith(root, StringComparison.Ordinal))
+        string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        bool isRoot = RelativeFolders.Length == 0 && FileNameWithExtension.Length == 0;
+        if (!isRoot && !Path.GetFullPath(path).StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             throw new UnauthorizedAccessException($"Path leaves its folder: {path}, expected a file below {folder}");
         return path;
     }

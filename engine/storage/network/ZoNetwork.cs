@@ -68,6 +68,9 @@ public sealed class ZoNetwork
     /// <summary>For all requests of the process: it checks certificates and keeps few connections to each server.</summary>
     internal HttpClient Client { get; }
 
+    /// <summary>Ends with the last transfer that was begun so far: who steps the game by hand awaits this between frames.</summary>
+    internal Task Transfers { get; private set; } = Task.CompletedTask;
+
     public void UpdateNetworkStatus()
     {
         Reachability reachability = GameHost.Current.Services.Platform.Reachability;
@@ -148,6 +151,8 @@ public sealed class ZoNetwork
             return false;
         }
     }
+
+    internal void Follow(Task transfer) => Transfers = Transfers.IsCompleted ? transfer : Task.WhenAll(Transfers, transfer);
 
     public static void Log(string message) => ZoDebug.LogProd("ZoNetwork: " + message);
 

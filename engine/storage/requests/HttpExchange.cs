@@ -8,16 +8,30 @@ namespace Zorlane.Engine.Storage;
 /// One HTTP exchange under downloads and server calls: sends, reads the body piece by piece, and ends by itself when the
 /// answer or the next piece takes too long. Failures are web errors with the transport's status.
 /// </summary>
-internal sealed class HttpExchange(TimeSpan answerTimeout, TimeSpan readTimeout) : IDisposable
+internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, TimeSpan readTimeout) : IDisposable
 {
-    private readonly CancellationTokenSource _abort = new();
+    /// <summary>One source for all limits: a file comes in thousands of pieces.</summary>
+    private readonly CancellationTokenSource _stop = new();
+    private volatile bool _isAborted;
     private HttpResponseMessage? _answer;
     private Stream? _body;
 
+    /// <summary>0 without an answer.</summary>
     public HttpStatusCode Status => _answer?.StatusCode ?? 0;
 
     /// <summary>The announced length of the body, or -1.</summary>
     public long Length => _answer?.Content.Headers.ContentLength ?? -1;
+
+    /// <summary>Where the body's bytes begin in the whole file, when it is a part of it.</summary>
+    public long? RangeStart => _answer?.Content.Headers.ContentRange?.From;
+
+    /// <summary>What tells this version of the file from any other, as "If-Range" wants it. Null: the server doesn't say.</summary>
+    public string? Version => _answer switch
+    {
+        { Headers.ETag: { IsWeak: false } tag } => tag.ToString(),
+        { Content.Headers.LastModified: { } date } => date.ToString("R"),
+        _ => null,
+    };
 
     public WebHeaderCollection GetHeaders()
     {
@@ -33,46 +47,67 @@ internal sealed class HttpExchange(TimeSpan answerTimeout, TimeSpan readTimeout)
     /// <summary>Answers once the headers are there.</summary>
     public async Task SendAsync(HttpRequestMessage request)
     {
-        _answer = await Limited(answerTimeout, token => ZoNetwork.Instance.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, token))
-            .ConfigureAwait(false);
-        _body = await _answer.Content.ReadAsStreamAsync(_abort.Token).ConfigureAwait(false);
+        try
+        {
+            Limit(answerTimeout);
+            _answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop.Token).ConfigureAwait(false);
+            _body = await _answer.Content.ReadAsStreamAsync(_stop.Token).ConfigureAwait(false);
+            Limit(Timeout.InfiniteTimeSpan);
+        }
+        catch (Exception exception)
+        {
+            throw Explain(exception);
+        }
     }
 
     /// <summary>Answers how many bytes it read; none at the end.</summary>
-    public Task<int> ReadAsync(Memory<byte> buffer) => Limited(readTimeout, token => _body!.ReadAsync(buffer, token).AsTask());
+    public async ValueTask<int> ReadAsync(Memory<byte> buffer)
+    {
+        try
+        {
+            Limit(readTimeout);
+            int count = await _body!.ReadAsync(buffer, _stop.Token).ConfigureAwait(false);
+            Limit(Timeout.InfiniteTimeSpan);
+            return count;
+        }
+        catch (Exception exception)
+        {
+            throw Explain(exception);
+        }
+    }
 
-    /// <summary>Ends the exchange from any thread.</summary>
-    public void Abort() => _abort.Cancel();
+    /// <summary>Ends the exchange from any thread, also one that is over.</summary>
+    public void Abort()
+    {
+        _isAborted = true;
+        try
+        {
+            _stop.Cancel();
+        }
+        catch (ObjectDisposedException)
+        {
+            // It ended by itself in this very moment.
+        }
+    }
 
     public void Dispose()
     {
         _body?.Dispose();
         _answer?.Dispose();
-        _abort.Dispose();
+        _stop.Dispose();
     }
 
-    private async Task<T> Limited<T>(TimeSpan limit, Func<CancellationToken, Task<T>> action)
+    private void Limit(TimeSpan time) => _stop.CancelAfter(time > TimeSpan.Zero ? time : Timeout.InfiniteTimeSpan);
+
+    private Exception Explain(Exception exception) => exception switch
     {
-        using var timer = CancellationTokenSource.CreateLinkedTokenSource(_abort.Token);
-        if (limit > TimeSpan.Zero)
-            timer.CancelAfter(limit);
-        try
-        {
-            return await action(timer.Token).ConfigureAwait(false);
-        }
-        catch (OperationCanceledException) when (!_abort.IsCancellationRequested)
-        {
-            throw new WebException("Timeout", WebExceptionStatus.Timeout);
-        }
-        catch (OperationCanceledException)
-        {
-            throw new WebException("Cancelled", WebExceptionStatus.RequestCanceled);
-        }
-        catch (HttpRequestException exception)
-        {
-            throw new WebException(exception.Message, exception, StatusOf(exception.HttpRequestError), response: null);
-        }
-    }
+        _ when _isAborted => new WebException("Cancelled", WebExceptionStatus.RequestCanceled),
+        OperationCanceledException => new WebException("Timeout", WebExceptionStatus.Timeout),
+        HttpRequestException failure => new WebException(failure.Message, failure, StatusOf(failure.HttpRequestError), response: null),
+        HttpIOException failure => new WebException(failure.Message, failure, StatusOf(failure.HttpRequestError), response: null),
+        IOException => new WebException(exception.Message, exception, WebExceptionStatus.ReceiveFailure, response: null),
+        _ => exception,
+    };
 
     private static WebExceptionStatus StatusOf(HttpRequestError error) => error switch
     {

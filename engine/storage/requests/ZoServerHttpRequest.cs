@@ -11,6 +11,9 @@ public sealed class ZoServerHttpRequest : ZoServerRequest<ZoServerHttpResponse>
 {
     private const int ReadSize = 16 * 1024;
 
+    /// <summary>An answer is held in memory: more than this is no answer of ours.</summary>
+    private const int LongestAnswer = 64 * 1024 * 1024;
+
     private readonly string _url;
     private readonly RequestType _requestType;
     private readonly IReadOnlyDictionary<string, string>? _headers;
@@ -42,7 +45,7 @@ public sealed class ZoServerHttpRequest : ZoServerRequest<ZoServerHttpResponse>
 
     public enum RequestType { GET, POST }
 
-    public override void StartRequestInternal() => _ = Run(ZoAppConfig.Instance.ServerRequestTimeout.Value);
+    public override void StartRequestInternal() => ZoNetwork.Instance.Follow(Run(ZoNetwork.Instance.Client, ZoAppConfig.Instance.ServerRequestTimeout.Value));
 
     public override void Cancel(string? reason)
     {
@@ -65,11 +68,11 @@ public sealed class ZoServerHttpRequest : ZoServerRequest<ZoServerHttpResponse>
 
     private static ZoServerHttpResponse Fault(Exception exception, HttpStatusCode status = 0) => new(exception, data: null, status, headers: null);
 
-    private async Task Run(TimeSpan timeout)
+    private async Task Run(HttpClient client, TimeSpan timeout)
     {
         try
         {
-            using var exchange = new HttpExchange(timeout, timeout);
+            using var exchange = new HttpExchange(client, timeout, timeout);
             _exchange = exchange;
             using var request = MakeRequest();
             await exchange.SendAsync(request).ConfigureAwait(false);
@@ -115,7 +118,11 @@ public sealed class ZoServerHttpRequest : ZoServerRequest<ZoServerHttpResponse>
         byte[] buffer = new byte[ReadSize];
         int count;
         while ((count = await exchange.ReadAsync(buffer).ConfigureAwait(false)) > 0)
+        {
+            if (result.Length + count > LongestAnswer)
+                throw new WebException("The answer is too long.", WebExceptionStatus.MessageLengthLimitExceeded);
             result.Write(buffer, 0, count);
+        }
         return result.ToArray();
     }
 

@@ -46,6 +46,9 @@ public abstract class ZoServerRequest
         _ => TimeSpan.Zero,
     };
 
+    /// <summary>The request whose transfer serves this one, too.</summary>
+    internal ZoServerRequest? CarriedBy { get; private set; }
+
     internal bool HasResponseInternal
     {
         get
@@ -95,6 +98,7 @@ public abstract class ZoServerRequest
     internal void AddDuplicate(ZoServerRequest request)
     {
         IZoServerResponse? response;
+        request.CarriedBy = this;
         lock (_responseLock)
         {
             _duplicates.Add(request);

@@ -1,0 +1,68 @@
+using Zorlane.Engine.Core;
+
+namespace Zorlane.Engine.Storage;
+
+/// <summary>Runs the queued downloads: a few at a time, the most urgent first. Its loop runs only while there are any.</summary>
+public sealed class ZoDownloadService
+{
+    private const int QueueSize = 128;
+    private static readonly ZoOnePerHost<ZoDownloadService> _one = new(() => new ZoDownloadService());
+
+    private readonly PriorityQueue<ZoDownload> _pendingDownloads = new(QueueSize);
+    private readonly List<ZoDownload> _activeDownloads = new(2 * ZoAppConfig.Instance.MaxSimultaneousDownloads);
+    private bool _isRunning;
+
+    private ZoDownloadService()
+    {
+    }
+
+    public static ZoDownloadService Instance => _one.Instance;
+
+    public void QueueDownload(ZoDownload download)
+    {
+        _pendingDownloads.Enqueue(download);
+        if (_isRunning)
+            return;
+        _isRunning = true;
+        ZoMasterLoopRunner.Instance.StartLoop(Update, "ZoDownloadService", immediateFirstStep: false, ZoLoopPhase.Update);
+    }
+
+    public void DequeueDownload(ZoDownload download) => _pendingDownloads.Remove(download);
+
+    public void LogStatus()
+    {
+    }
+
+    /// <summary>Two that end at the same place take turns: the second then finds the file there.</summary>
+    internal bool IsTakingTheSameFileBefore(ZoDownload download)
+    {
+        foreach (var active in _activeDownloads)
+        {
+            if (active == download)
+                return false;
+            if (active.EndsWhere(download))
+                return true;
+        }
+        return false;
+    }
+
+    private ZoYieldInstruction Update()
+    {
+        _isRunning = _pendingDownloads.Count > 0 || _activeDownloads.Count > 0;
+        if (!_isRunning)
+            return ZoYield.Stop;
+        if (_pendingDownloads.Count > 0 && _activeDownloads.Count < ZoAppConfig.Instance.MaxSimultaneousDownloads)
+            ZoMasterLoopRunner.Instance.StartLoop(ProcessNext, "Process Next Download", immediateFirstStep: false, ZoLoopPhase.Update);
+        return ZoYield.Continue;
+    }
+
+    private IEnumerator<ZoYieldInstruction> ProcessNext()
+    {
+        if (_pendingDownloads.Count == 0)
+            yield break;
+        var download = _pendingDownloads.Dequeue();
+        _activeDownloads.Add(download);
+        yield return ZoYield.WaitForLoop(download.StartAndWait, "Download");
+        _activeDownloads.Remove(download);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Zorlane.Engine.Storage;
+
+public enum ZoHttpRequestResult { Success, Failed }

@@ -1,0 +1,37 @@
+using System.Globalization;
+using System.Linq;
+using System.Net;
+
+namespace Zorlane.Engine.Storage;
+
+/// <summary>What came of a group: an error when any file failed, with the first failure's status and message.</summary>
+public abstract class ZoDownloadGroupResponse : IZoServerHttpResponse
+{
+    private protected ZoDownloadGroupResponse(List<IZoServerResponse> responses)
+    {
+        Responses = responses;
+        if (responses.OfType<ZoDownloadResponse>().FirstOrDefault(response => response.IsError) is not { } failed)
+            return;
+        IsError = true;
+        (HttpStatus, SocketStatus, ErrorMessage) = (failed.HttpStatus, failed.SocketStatus, failed.ErrorMessage);
+    }
+
+    public bool IsError { get; }
+    public HttpStatusCode HttpStatus { get; } = HttpStatusCode.OK;
+    public WebExceptionStatus SocketStatus { get; }
+    public string? ErrorMessage { get; }
+
+    /// <summary>A group has no file of its own.</summary>
+    public string? CachedFilePath => null;
+
+    public List<IZoServerResponse> Responses { get; }
+    public object? Data => CachedFilePath;
+
+    public override string ToString() => string.Create(
+        CultureInfo.InvariantCulture,
+        $"{ZoDownloadResponse.DescribeStatus(HttpStatus, SocketStatus)}{(IsError ? "; Error=" + ErrorMessage : "")}; Responses count={Responses.Count}").TrimStart(';', ' ');
+}
+
+public sealed class ZoDownloadFileGroupResponse(List<IZoServerResponse> responses) : ZoDownloadGroupResponse(responses);
+
+public sealed class ZoDownloadBundleGroupResponse(List<IZoServerResponse> responses) : ZoDownloadGroupResponse(responses);

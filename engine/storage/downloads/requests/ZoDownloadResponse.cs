@@ -1,0 +1,45 @@
+using System.Globalization;
+using System.Net;
+using Zorlane.Engine.Core;
+
+namespace Zorlane.Engine.Storage;
+
+/// <summary>What came of one download.</summary>
+public abstract class ZoDownloadResponse : IZoServerHttpResponse
+{
+    private protected ZoDownloadResponse(ZoDownload download)
+    {
+        Download = download;
+        RequestUrl = download.Url;
+        IsError = download.IsError;
+        HttpStatus = download.GetHttpStatusCode();
+        SocketStatus = download.GetWebExceptionStatus();
+        ErrorMessage = download.GetErrorMessage();
+        CachedFilePath = IsError ? null : download.DestinationPath;
+    }
+
+    /// <summary>The one that served it: maybe the fallback server's.</summary>
+    public string RequestUrl { get; }
+
+    public bool IsError { get; }
+    public HttpStatusCode HttpStatus { get; }
+    public WebExceptionStatus SocketStatus { get; }
+    public string? ErrorMessage { get; }
+
+    /// <summary>Where the file arrived. By now it lies at the download's <see cref="ZoDownload.StagedPath"/>.</summary>
+    public string? CachedFilePath { get; }
+
+    public ZoDownload Download { get; }
+    public object? Data => CachedFilePath;
+
+    public override string ToString() =>
+        (IsError ? "Failure: URL=" : "Success: URL=") + RequestUrl + DescribeStatus(HttpStatus, SocketStatus)
+        + (IsError ? "; Error=" + ErrorMessage : "; CachedFilePath=" + CachedFilePath.WrapInQuotes());
+
+    internal static string DescribeStatus(HttpStatusCode http, WebExceptionStatus socket) =>
+        (http == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"; HttpStatus={(int)http}")) + (socket == 0 ? "" : "; SocketStatus=" + socket);
+}
+
+public sealed class ZoDownloadFileResponse(ZoDownload download) : ZoDownloadResponse(download);
+
+public sealed class ZoDownloadBundleResponse(ZoDownload download) : ZoDownloadResponse(download);

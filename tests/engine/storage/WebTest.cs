@@ -1,0 +1,65 @@
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Storage;
+using Zorlane.Host.Headless;
+
+namespace Zorlane.Engine.Tests;
+
+/// <summary>A game that meets a web server. It is stepped by hand; between two frames its transfers are awaited.</summary>
+internal abstract class WebTest
+{
+    private string _package = "";
+
+    protected HeadlessHost Host { get; private set; } = null!;
+    protected RecordedLog Log { get; private set; } = null!;
+
+    protected string Cache => Host.Host.Files.Cache;
+
+    /// <summary>Members of the application's configuration.</summary>
+    protected virtual string Settings => "";
+
+    /// <summary>How long it waits for a server, in real time.</summary>
+    protected virtual string Patience => "00:00:00.4";
+
+    [SetUp]
+    public void Open()
+    {
+        _package = Directory.CreateTempSubdirectory("package").FullName;
+        Place("Config/AppConfig.zoconfig", $$"""
+            { "BuildNumber": 7, "DownloadRequestTimeout": "{{Patience}}", "DownloadReadTimeout": "{{Patience}}", "ServerRequestTimeout": "{{Patience}}"{{Settings}} }
+            """);
+        PlaceFiles();
+        Host = new HeadlessHost(_package);
+        ZoAssetDatabase.UnloadAllAssets(); // the singletons of an earlier package
+        Log = new RecordedLog();
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        Log.Dispose();
+        Host.Dispose();
+        Directory.Delete(_package, recursive: true);
+    }
+
+    protected virtual void PlaceFiles()
+    {
+    }
+
+    /// <summary>Puts a file into the package.</summary>
+    protected void Place(string path, string text)
+    {
+        path = Path.Combine(_package, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    protected void StepUntil(Func<bool> isDone)
+    {
+        for (int frame = 0; !isDone(); frame++)
+        {
+            Assert.That(frame, Is.LessThan(1000), "it never ends");
+            Assert.That(ZoNetwork.Instance.Transfers.Wait(TimeSpan.FromSeconds(20)), "a transfer never ends");
+            Host.Step();
+        }
+    }
+}
