@@ -16,7 +16,7 @@ internal static class RandomPlay
     private const int ActionsAGame = 60;
     private const int StackSize = 16 << 20;
 
-    private static readonly TimeSpan _longestGame = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan _longestGame = TimeSpan.FromMinutes(5);
 
     public static int Run(int games, int firstSeed)
     {
