@@ -8,6 +8,7 @@ namespace Lumbrel.Bench;
 
 /// <summary>Whole games over plain gems: goals are 50 µs an action with all that follows from it, and 20 µs a look-ahead copy.</summary>
 [MemoryDiagnoser]
+[WarmupCount(20)]
 public class RulesBenchmark
 {
     private const int Games = 20;
