@@ -18,7 +18,7 @@ internal sealed class PlayedGame
         Logic = new LuGameLogic(facts) { ReallyPlaying = true };
         Logic.SetSeed(seed);
         Logic.LoadLevel(LuProgressSpot.SpotFromConfigLevel(level));
-        ApplyWaitingPatterns();
+        PresentGoal();
     }
 
     public LuGameLogic Logic { get; }
@@ -101,6 +101,7 @@ internal sealed class PlayedGame
 
     public void Tap(ZoPointInt2d square)
     {
+        Show(Logic.OnUIAction(LuMoveResultsUIAction.Reason.BoardCell, square));
         if (Logic.IsTappable(square))
         {
             Show(Logic.FireSinglePowerup(square));
@@ -117,6 +118,7 @@ internal sealed class PlayedGame
 
     public void Spin()
     {
+        Show(Logic.OnUIAction(LuMoveResultsUIAction.Reason.SpinButton, ZoPointInt2d.Zero));
         Show(Logic.SpinReels());
         Settle();
     }
@@ -176,13 +178,49 @@ internal sealed class PlayedGame
                 Logic.NumReelClears++;
                 Show(Logic.SpinReels());
             }
-            Show(Logic.CheckPostMoveActions(out bool needsPieceDrop));
+            bool needsPieceDrop;
+            LuMoveResults? results;
+            do
+            {
+                results = Logic.CheckPostMoveActions(out needsPieceDrop);
+                Show(results);
+            }
+            while (results is null && needsPieceDrop);
             if (!needsPieceDrop)
                 break;
             Drop();
         }
-        Show(Logic.CheckGameOver());
-        ApplyWaitingPatterns();
+        CloseMove();
+    }
+
+    /// <summary>Goals and patterns follow each other until nothing is left but the player's turn.</summary>
+    private void CloseMove()
+    {
+        bool changedGoals;
+        do
+        {
+            var check = Logic.CheckGameOver();
+            changedGoals = check.GetFlattenedResultTree().Exists(static result => result is LuMoveResultsSetGoal { NewGoalName: not "" });
+            Show(check);
+        }
+        while (ApplyWaitingPatterns() && !changedGoals);
+        if (changedGoals)
+        {
+            PresentGoal();
+        }
+        else if (Logic.SpinAtNextOpportunity && !Logic.IsWon())
+        {
+            Show(Logic.SpinReels());
+            Settle();
+        }
+    }
+
+    private void PresentGoal()
+    {
+        if (ApplyWaitingPatterns())
+            CloseMove();
+        else
+            Settle();
     }
 
     private void Drop()
@@ -197,13 +235,15 @@ internal sealed class PlayedGame
         while (atBottom is not null);
     }
 
-    private void ApplyWaitingPatterns()
+    private bool ApplyWaitingPatterns()
     {
+        bool hasAny = Logic.QueuedPatterns_WaitForAction.Count > 0;
         while (Logic.QueuedPatterns_WaitForAction.Count > 0)
         {
             Show(Logic.DequeueOnePattern(Logic.QueuedPatterns_WaitForAction, boardPattern: true));
             Show(Logic.DequeueOnePattern(Logic.QueuedPatterns_WaitForAction, boardPattern: false));
         }
+        return hasAny;
     }
 
     private void Show(LuMoveResults? results)

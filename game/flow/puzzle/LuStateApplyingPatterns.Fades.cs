@@ -64,7 +64,24 @@ public sealed partial class LuStateApplyingPatterns
             else if (record is LuMoveResultsGemPieceCreated created)
                 FadeIn(created, records, pattern.AnimationTime, isBoard);
         }
+        foreach (var record in records)
+        {
+            if (record is LuMoveResultsGemPieceDestroyed destroyed)
+                ShowAsRuled(destroyed.FinalPosition, isBoard);
+            else if (record is LuMoveResultsGemPieceCreated created)
+                ShowAsRuled(created.InitialPosition, isBoard);
+        }
         pattern.Dispose();
+    }
+
+    /// <summary>What a pattern places may itself bring other things, or not stay. In the end the square shows what is there.</summary>
+    private void ShowAsRuled(ZoPointInt3d position, bool isBoard)
+    {
+        var (view, board) = isBoard ? (_puzzleBoardView, Logic.Board) : (_puzzleReelView, Logic.Reels);
+        if (board.GetGemAt(position) is not { } gem)
+            view.RemoveGemAt(position);
+        else if (!view.HasGemAt(position, gem))
+            view.AddGem(gem, position);
     }
 
     private void FadeOut(LuMoveResultsGemPieceDestroyed destroyed, List<LuMoveResults> records, float time, bool isBoard)

@@ -39,9 +39,8 @@ public sealed partial class LuStateApplyingPatterns
         }
 
         // Pieces in flight don't move with the board.
-        var flying = _puzzleBoardView.FakeGemViewParent;
-        for (int i = flying.Children.Count - 1; i >= 0; i--)
-            flying.Children[i].SetParent(_puzzleBoardView.Transform.Parent);
+        for (int i = _puzzleBoardView.FakeViews.Count - 1; i >= 0; i--)
+            _puzzleBoardView.FakeViews[i].SetParent(_puzzleBoardView.Transform.Parent);
 
         board.ShowFirst();
         reels.ShowFirst();

@@ -103,7 +103,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         }
         bool isValid = GetChoices().Exists(choice => choice.Square == _chosenPosition);
         if (_puzzleBoardView.CancelSuperwildSelectAudio is { } cancelAudio)
-            ZoSoundManager.Instance.PlayClip(isValid ? _puzzleBoardView.SuperwildSelectAudio : cancelAudio, 0f, null);
+            PlaySound(isValid ? _puzzleBoardView.SuperwildSelectAudio : cancelAudio);
         LowerGems();
 
         var undimmed = _puzzleBoardView.SelectionDimming?.StartTransitionOut() ?? ZoYield.ContinueImmediately;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using GroupState = Lumbrel.Presentation.LuGemGroupAnimator.AnimationState;
 using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
 
@@ -51,7 +52,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         }
         yield return allFalls;
 
-        PresentNewPieces();
+        PresentBoard();
         _dropResults.Dispose();
         yield return NextState();
     }
@@ -165,16 +166,31 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
                 piece.StartStateForAllAnimators(pieceCleanup, 0f).Dispose();
             piece.QueueStateForAllAnimators(PieceState.IdleBoard);
         }
-        _puzzleBoardView.InsertGemAt(Logic.Board.FindGem(landing.Gem), landing.Gem, view);
+        var square = Logic.Board.FindGem(landing.Gem);
+        if (square != LuBoard.NoSquare)
+        {
+            _puzzleBoardView.InsertGemAt(square, landing.Gem, view);
+            return;
+        }
+
+        // A level's event has already put something else there.
+        view.ClearPieceViews();
+        ZoPrefabPoolManager.Release(view.Object);
     }
 
-    private void PresentNewPieces()
+    private void PresentBoard()
     {
         for (int x = 0; x < Logic.Board.Dimensions.X; x++)
         {
             for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
             {
-                if (Logic.Board.GetGemAt(x, y, 0)?.GetTopmostPiece() is not { ShouldPresent: true } piece)
+                if (Logic.Board.GetGemAt(x, y, 0) is not { } gem)
+                    continue;
+
+                // What a level's event put in the place of a falling gem hasn't fallen itself.
+                if (!_puzzleBoardView.HasGemAt(new ZoPointInt3d(x, y, 0), gem))
+                    _puzzleBoardView.AddGem(gem, new ZoPointInt3d(x, y, 0));
+                if (gem.GetTopmostPiece() is not { ShouldPresent: true } piece)
                     continue;
                 piece.ShouldPresent = false;
                 if (_puzzleBoardView.GetViewForPosition(x, y, 0)?.GetViewForPieceIndex(0).GetAnimator(piece.ExtraHits) is not { } animator)

@@ -24,6 +24,8 @@ public sealed partial class LuStateIntroducingPuzzle
 
     protected override ZoYieldInstruction GoOn()
     {
+        if (Logic.CurrentSpot is null)
+            LoadLevel(); // whatever went wrong before it, there has to be a game
         ZoState next = !Logic.DelayBoosts ? new LuStateIntroducingBoosts()
             : LuGameConfig.Instance.ShowRulesOnLevelStart ? new LuStateShowingLevelRules()
             : new LuStateShowingGoalStart();

@@ -26,6 +26,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
     private LuScreenTransitionView _transitionView = null!;
     private ZoPrefabPoolManager _poolManager = null!;
     private bool _playingTutorial;
+    private LuProgressSpot? _wantedSpot;
 
     public override string GetName() => Name;
 
@@ -35,6 +36,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
     {
         var player = LuPlayerManager.Data;
         player.PuzzlesStarted.Value++;
+        _wantedSpot = dataFromPrevState as LuProgressSpot;
         _playingTutorial = LuGameConfig.Instance.ShowTutorialOnInstall && !player.TutorialFlags.IsCompleted(TutorialFlag);
         LuGameConfig.Instance.PuzzleRefreshRate.Value?.Apply();
 
@@ -52,7 +54,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
 
         WatchStory();
         ActivateViews();
-        LoadLevel(ChooseSpot(dataFromPrevState as LuProgressSpot));
+        LoadLevel();
         CachePrefabs();
         UndoVictory();
         DrawBoards();
@@ -110,20 +112,20 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         _puzzleReelView.DisableButtons();
     }
 
-    private LuProgressSpot ChooseSpot(LuProgressSpot? wanted)
-    {
-        var first = LuProgressSpot.SpotFromLevelNumber(1, LevelSet.Simple);
-        var spot = _playingTutorial ? first : wanted ?? LuProgressSpot.CurrentSpot();
-        return spot.Mode == LuProgressSpot.GameMode.NoSpot ? first : spot;
-    }
-
-    /// <summary>Both players of a match draw the same number here, so they play the same game.</summary>
-    private void LoadLevel(LuProgressSpot spot)
+    /// <summary>Both players of a match draw the same seed here, so they play the same game.</summary>
+    private void LoadLevel()
     {
         int seed = Host.Services.Tournament.DrawNumber(0, int.MaxValue);
         ZoDebug.LogProd("Seed initially set to " + seed);
         Logic.SetSeed(seed);
-        Logic.LoadLevel(spot);
+        Logic.LoadLevel(ChooseSpot());
+    }
+
+    private LuProgressSpot ChooseSpot()
+    {
+        var first = LuProgressSpot.SpotFromLevelNumber(1, LevelSet.Simple);
+        var spot = _playingTutorial ? first : _wantedSpot ?? LuProgressSpot.CurrentSpot();
+        return spot.Mode == LuProgressSpot.GameMode.NoSpot ? first : spot;
     }
 
     private void UndoVictory()

@@ -33,7 +33,7 @@ public abstract class LuStateMatchProcessingStep : LuStatePuzzleBase
     {
         var clips = _puzzleBoardView.MatchAudio;
         if (clips.Count > 0)
-            ZoSoundManager.Instance.PlayClip(clips[Math.Min(destroyedPieces, clips.Count - 1)], 0f, null);
+            PlaySound(clips[Math.Min(destroyedPieces, clips.Count - 1)]);
     }
 
     /// <summary>Lets a reel's gem fly to a square. Wherever that lies, it takes the time that the middle row takes at this speed.</summary>

@@ -21,7 +21,7 @@ public abstract partial class LuStatePuzzleBase
     {
         foreach (var (mark, alpha) in marks)
             FadeMark(mark, 0f, alpha, MarkFadeTime, isLast: false);
-        ZoSoundManager.Instance.PlayClip(sound, 0f, null);
+        PlaySound(sound);
         yield return ZoYield.WaitForSeconds(MarkTime);
         foreach (var (mark, alpha) in marks)
             FadeMark(mark, alpha, 0f, MarkFadeTime, isLast: true);

@@ -94,6 +94,13 @@ public abstract partial class LuStatePuzzleBase : ZoState
         _puzzleReelView.RenderBoard(Logic.Reels, reelCentering);
     }
 
+    /// <summary>Plays a sound that content may have left out.</summary>
+    protected static void PlaySound(ZoAudioClip? sound)
+    {
+        if (sound.IsAlive())
+            ZoSoundManager.Instance.PlayClip(sound, 0f, null);
+    }
+
     /// <summary>Where the pointer is in the world, at this depth.</summary>
     protected static Vector3 GetPointer(float z) => Host.Screen.MainCamera?.ToWorld(Host.Pointer.Pixels, z) ?? Vector3.Zero;
 

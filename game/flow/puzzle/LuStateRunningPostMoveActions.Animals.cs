@@ -81,6 +81,8 @@ public sealed partial class LuStateRunningPostMoveActions
             view.GetAnimator(frog.ExtraHits), _puzzleBoardView.GetAlignerForPoint(position), _puzzleBoardView.GetAlignerForPoint(new ZoPointInt2d(position.X, row)),
             view.GetStateDuration(AnimationState.ActingBetweenTurns));
         group.DetachPieceView(frog);
+        if (group.GetNumberOfPieces() == 0)
+            _puzzleBoardView.RemoveGemAt(position);
         view.SetSortingLayer(LuGemGroupView.FlyingLayer);
         Await(ZoYield.WaitForLoop(() => HopOffAndDestroy(view), "Hop off and destroy", stepImmediately: true));
     }

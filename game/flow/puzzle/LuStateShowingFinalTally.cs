@@ -122,7 +122,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
     private static void Play(ZoAudioClip? sound)
     {
         if (sound is not null)
-            ZoSoundManager.Instance.PlayClip(sound, 0f, null);
+            PlaySound(sound);
     }
 
     private void Dismiss()

@@ -82,7 +82,7 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         SetSpinButton(isQuiet && Logic.CanSpin());
         yield return _goalFlashDialog.StartInTransition();
 
-        ZoSoundManager.Instance.PlayClip(_goalFlashDialog.DialogShownAudio, 0f, null);
+        PlaySound(_goalFlashDialog.DialogShownAudio);
         yield return _goalFlashDialog.PlayMainAnimation();
 
         ShowGoalDismissPrompts();

@@ -80,8 +80,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
             }
             allSpun += SpinBottomPiece(created);
         }
-        if (_puzzleReelView.SpinFullyCompleteAudio is { } complete)
-            ZoSoundManager.Instance.PlayClip(complete, 0f, null);
+        PlaySound(_puzzleReelView.SpinFullyCompleteAudio);
 
         yield return allSpun;
         yield return allSpunAway;

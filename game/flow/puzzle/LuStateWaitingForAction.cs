@@ -20,7 +20,7 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
         var answer = base.DoStart(prevStateName, dataFromPrevState);
         if (Logic.SpinAtNextOpportunity)
         {
-            ZoSoundManager.Instance.PlayClip(_puzzleReelView.AutoSpinAudio, 0f, null);
+            PlaySound(_puzzleReelView.AutoSpinAudio);
             return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
         }
         if (Logic.ApplyBoostsNow)

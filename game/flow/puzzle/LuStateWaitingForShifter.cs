@@ -79,7 +79,7 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
         {
             _highlight = _puzzleReelView.AddBoardSquareHighlight(null, reel);
             FadeMark(_highlight, 0f, 1f, HighlightFadeTime, isLast: false);
-            ZoSoundManager.Instance.PlayClip(_puzzleReelView.SlotHighlightAudio, 0f, null);
+            PlaySound(_puzzleReelView.SlotHighlightAudio);
         }
         return ZoYield.ContinueImmediately;
     }

@@ -132,9 +132,6 @@ public partial class LuBoardView
         NameFake(gemView);
     }
 
-    /// <summary>Holds what is drawn but stands in no square.</summary>
-    public Transform FakeGemViewParent => _fakeGemViewParent;
-
     public virtual void ClearFakeViews() => _fakeGemViewParent.DestroyChildren();
 
     private bool Find(LuGemGroup gem, out ZoPointInt3d pos)

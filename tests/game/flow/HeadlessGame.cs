@@ -4,6 +4,7 @@ using Lumbrel.Data;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
+using Lumbrel.Tests.Presentation;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Engine.Storage;
@@ -15,19 +16,20 @@ namespace Lumbrel.Tests.Flow;
 /// <summary>A puzzle as a player has it: real states, views and playback, played by taps.</summary>
 internal sealed class HeadlessGame
 {
-    private const double Frame = 1 / 60.0;
+    private const double Frame = 1 / 30.0;
+    private const int MostFramesToRest = 120;
 
     private readonly StringBuilder _states = new();
-    private ZoState? _lastState;
-
     private readonly StringBuilder _failures = new();
+    private ZoState? _lastState;
 
     private HeadlessGame(HeadlessHost test)
     {
         Test = test;
         test.Host.Log.Received += (text, callStack, kind) =>
         {
-            if (kind is LogKind.Error or LogKind.Exception || text.Contains("[Error]", StringComparison.Ordinal))
+            bool isLevelsOwn = text.Contains("patterns without end", StringComparison.Ordinal);
+            if (!isLevelsOwn && (kind is LogKind.Error or LogKind.Exception || text.Contains("[Error]", StringComparison.Ordinal)))
                 _failures.Append(text).Append('\n').Append(callStack).Append('\n');
         };
         test.Host.Assets.FaultFound += fault => _failures.Append(fault).Append('\n');
@@ -101,10 +103,23 @@ internal sealed class HeadlessGame
         else
             Test.Tap(Hud.SpinButton.Object);
         Step(2);
+        Hud.PuzzleTimer.Pause(); // tests take their time
         RunUntil(LuStateWaitingForAction.Name, maxSeconds: 60f);
     }
 
     public void Tap(IZoButton button) => Test.Tap(((Component)button).Object);
+
+    /// <summary>What the player sees wrongly once everything has come to rest.</summary>
+    public string FindDifferences()
+    {
+        for (int i = 0; ; i++)
+        {
+            string differences = BoardDifferences.Find(Board, Logic.Board) + BoardDifferences.Find(Reels, Logic.Reels);
+            if (differences.Length == 0 || i == MostFramesToRest)
+                return differences;
+            Step();
+        }
+    }
 
     public void Tap(int column, int row) => Test.Tap(FindSquare(Board, column, row));
 

@@ -1,21 +1,36 @@
+using Lumbrel.Data;
+
 namespace Lumbrel.Tests.Flow;
 
 /// <summary>Whole matches through the real states.</summary>
 public class MatchTests
 {
-    /// <summary>The states show a game and decide nothing of it: it goes as it goes without them.</summary>
-    [TestCase("Plain", 7)]
-    public void PlaysAsTheRulesSay(string level, int seed)
+    private const int MostMoves = 20;
+
+    [Test]
+    public void PlaysAsTheRulesSay() => Play(PlayedGame.Load("Plain"), seed: 7);
+
+    /// <summary>Between them these have frogs, chompers, makers, ice, lava, vines, big objects, and patterns on the board and the reels.</summary>
+    [TestCase(2)]
+    [TestCase(15)]
+    [TestCase(56)]
+    public void PlaysOddLevels(int seed) => Play(OddLevel.Make(seed), seed);
+
+    [Test, Explicit("takes minutes")]
+    public void PlaysManyOddLevels([Range(100, 300)] int seed) => Play(OddLevel.Make(seed), seed);
+
+    /// <summary>The states show a game and decide nothing of it: it goes as it goes without them, and the player sees all of it.</summary>
+    private static void Play(LuConfigLevel level, int seed)
     {
-        var config = PlayedGame.Load(level);
-        var expected = new PlayedGame(config, seed);
-        var game = HeadlessGame.Start(config, seed);
-        Assert.That(game.BoardText, Is.EqualTo(expected.Describe()));
-        for (int move = 1; expected.PlayOneAction(mostBoughtSpins: 0) is { } action && !expected.Logic.IsWon(); move++)
+        var expected = new PlayedGame(level, seed);
+        var game = HeadlessGame.Start(level, seed);
+        Assert.That(game.BoardText, Is.EqualTo(expected.Describe()), game.Failures);
+        for (int move = 1; move <= MostMoves && expected.PlayOneAction(mostBoughtSpins: 0) is { } action && !expected.Logic.IsWon(); move++)
         {
             game.Play(expected.LastSquare);
             Assert.That(game.BoardText, Is.EqualTo(expected.Describe()), $"{move}: {action}\n{game.States}{game.Failures}");
             Assert.That(game.Failures, Is.Empty, $"{move}: {action}");
+            Assert.That(game.FindDifferences(), Is.Empty, $"{move}: {action}");
         }
     }
 }

@@ -22,7 +22,7 @@ public sealed class GemViewTests : ViewTest
         Assert.That(view.Object.Name, Is.EqualTo("Gem Group at Board: (2,3,0)"));
 
         // 2 + 3 × 7, and three levels of 56 orders each.
-        Assert.That(Enumerable.Range(0, 3).Select(piece => GetOrders(view, piece)), Is.EqualTo(new[] { "-89 -33 23", "-257 -201 -145", "-425 -369 -313" }));
+        Assert.That(Enumerable.Range(0, 3).Select(piece => GetOrders(view, piece)), Is.EqualTo(new[] { "-145 -89 -33 23", "-369 -313 -257 -201", "-593 -537 -481 -425" }));
         Assert.That(GetChain(view), Is.EqualTo("Chain Ice GreenNormal"));
     }
 
