@@ -131,8 +131,9 @@ public sealed partial class ZoConfigManager
     private static bool ExtractForPromotion(string archive)
     {
         string folder = CreateDownloadedConfigTempFilePath("").GetPath();
-        string? hash = ZoArchive.Extract(archive, folder, new ZoArchiveReaderOptions { OverwriteDestination = false, GuidAsFilename = true, Verbose = true });
-        if (hash is not null)
+        var files = new List<string>();
+        string? hash = ZoArchive.Extract(archive, folder, new ZoArchiveReaderOptions { OverwriteDestination = false, GuidAsFilename = true, Verbose = true }, files);
+        if (hash is not null && files.TrueForAll(HoldsConfiguration))
         {
             Log("Successfully extracted files from archive (hash=" + hash + ") from " + archive + " to folder " + folder);
             return true;

@@ -40,7 +40,7 @@ public sealed partial class ZoConfigManager
     public bool IsDownloadedConfigsReadyForPromotion { get; set; }
 
     public bool IsConfigReadyForPromotion =>
-        !IsConfigServiceFetchActive && IsConfigServiceReadyForPromotion && IsDownloadedConfigsReadyForPromotion;
+        !IsConfigServiceFetchActive && _downloadGroupRequest is null && IsConfigServiceReadyForPromotion && IsDownloadedConfigsReadyForPromotion;
 
     public static void Touch() => _ = Instance;
     public static void Start() => Instance.TryStartFetchFromConfigService();
@@ -68,9 +68,6 @@ public sealed partial class ZoConfigManager
         Log("Fetching configs from server via: " + ZoConfigService.Instance.ServiceName);
         ZoConfigService.Instance.FetchConfigs(OnFetched);
     }
-
-    /// <summary>Nothing is downloaded from the delivery server yet, so only what was staged before counts.</summary>
-    public void TryStartFetchDownloadableConfigs() => IsDownloadedConfigsReadyForPromotion = true;
 
     private void OnFetched(IZoServerConfigData[] configs, Exception? error)
     {

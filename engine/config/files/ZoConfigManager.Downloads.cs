@@ -1,0 +1,133 @@
+using System.Linq;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Storage;
+
+namespace Zorlane.Engine.Config;
+
+public sealed partial class ZoConfigManager
+{
+    /// <summary>Folder of the configuration on the content-delivery server.</summary>
+    public const string CdnConfigPath = "Config";
+
+    private ZoDownloadFileGroupRequest? _downloadGroupRequest;
+
+    /// <summary>Told why nothing was fetched, or what went wrong; null: all came.</summary>
+    public delegate void OnCompletion(Exception? error);
+
+    /// <summary>Brings the staged downloads in line with the list: fetches what is missing, drops what it no longer names.</summary>
+    public void TryStartFetchDownloadableConfigs(OnCompletion? callback = null)
+    {
+        string? reason = null;
+        IsDownloadedConfigsReadyForPromotion = true;
+        if (_downloadGroupRequest is not null)
+            reason = "Config download already active"; // what it kept stays for it
+        else if (GetDownloadList() is not { Count: > 0 } list)
+            CleanStagedDownloadedConfigs(filesToKeep: null);
+        else if (TakeMissing(list) is not { Count: > 0 } missing)
+            reason = "Skipping config download fetch, all current archives already downloaded";
+        else
+        {
+            IsDownloadedConfigsReadyForPromotion = false;
+            string? files = missing.Encode(ZoValueSource.Any)?.ToText();
+            Log("Downloading configs from CDN : " + Cdn?.ServerUrl + "  " + (files ?? "<empty>"));
+            _downloadGroupRequest = StartDownload(missing, Cdn?.ServerUrl ?? "", CdnFallback?.ServerUrl, (response, _) => OnDownloaded(response, callback));
+            return;
+        }
+        callback?.Invoke(new InvalidOperationException(reason ?? "Config download is not necessary"));
+    }
+
+    public ZoDownloadFileGroupRequest StartDownload(
+        ZoList<ZoString> files, string url, string? fallbackUrl, ZoServerRequest<ZoDownloadFileGroupResponse>.OnResponse callback)
+    {
+        var request = new ZoDownloadFileGroupRequest(files, new(ZoHostFolderTypes.TemporaryCachePath, "", "", ""), url, fallbackUrl, callback);
+        ZoServer.Instance.StartRequests([request]).Dispose();
+        ZoDebug.LogProd("Group download request : " + request);
+        return request;
+    }
+
+    /// <summary>Takes over what has arrived. What is no configuration is dropped, so that the next fetch asks for it again.</summary>
+    public bool StageDownloadedConfigGroup(ZoDownloadFileGroupResponse response)
+    {
+        Log("Staging downloaded configs");
+        bool isWhole = true;
+        var staged = new List<string>();
+        foreach (var file in response.Responses.OfType<ZoDownloadFileResponse>())
+            isWhole &= !file.IsError && TryStageDownload(file.Download.StagedPath, staged);
+        Log("Staged configs: [" + (isWhole ? "Success" : "Failed") + "] " + string.Join(",", staged));
+        return isWhole;
+    }
+
+    /// <summary>The list that the service has just sent goes before the one in force.</summary>
+    private static ZoOrderedSet<ZoConfigDownloadUrl>? GetDownloadList()
+    {
+        var shipped = ZoAppConfig.Instance.ConfigDownloads;
+        if (shipped.IsNullReference())
+            return null;
+        var newer = new ZoConfigDownloads();
+        return newer.TryLoadAdditive(CreateConfigServiceStagingFilePath(shipped.Guid!), ZoValueSource.Downloaded, verbose: true)
+            ? newer.Configs
+            : shipped.Value?.Configs;
+    }
+
+    /// <summary>Answers the paths on the server of the files that aren't staged yet, and drops staged ones that nobody names.</summary>
+    private static ZoList<ZoString> TakeMissing(ZoOrderedSet<ZoConfigDownloadUrl> list)
+    {
+        var staged = GetDownloadedConfigStagingPathList()?.ConvertAll(static path => Path.GetFileName(path)) ?? [];
+        var kept = new List<string>();
+        var missing = new ZoList<ZoString>();
+        foreach (var entry in list)
+        {
+            if (staged.Contains(entry.ValueNotNull))
+                kept.Add(entry.ValueNotNull);
+            else
+                missing.AddChild(new ZoString(ZoHostFilePath.Combine(CdnConfigPath, entry.ValueNotNull)), ZoValueSource.CodeDefault);
+        }
+        CleanStagedDownloadedConfigs(kept);
+        return missing;
+    }
+
+    private void OnDownloaded(ZoDownloadFileGroupResponse response, OnCompletion? callback)
+    {
+        try
+        {
+            Log("Downloading configs from CDN complete: " + response);
+            IsDownloadedConfigsReadyForPromotion = !response.IsError && StageDownloadedConfigGroup(response);
+        }
+        finally
+        {
+            _downloadGroupRequest = null;
+        }
+        callback?.Invoke(response.ErrorMessage is { } message ? new InvalidOperationException(message) : null);
+    }
+
+    private static bool TryStageDownload(string path, List<string> staged)
+    {
+        string name = Path.GetFileNameWithoutExtension(path);
+        bool isFile = name.Length > 0 && Path.HasExtension(path);
+        if (isFile && (Path.GetExtension(path) == ZoArchive.FileExtension || HoldsConfiguration(path)))
+        {
+            var target = CreateDownloadedConfigStagingFilePath(Path.GetFileName(path));
+            ZoFileUtils.EnsureFolderPathExistsForFile(target);
+            ZoFileUtils.MoveFile(path, target.GetPath(), verbose: true);
+            if (!staged.Contains(name))
+                staged.Add(name);
+            return true;
+        }
+        ZoFileUtils.DeleteFileIfExists(path);
+        return false;
+    }
+
+    /// <summary>A server may send anything; a copy that doesn't parse would still hide the shipped file.</summary>
+    private static bool HoldsConfiguration(string path)
+    {
+        try
+        {
+            return ZoJsonNode.Parse(File.ReadAllText(path)) is ZoJsonObject;
+        }
+        catch (Exception failure)
+        {
+            ZoDebug.LogError(AddLogPrefix(Path.GetFileName(path) + " is no configuration: " + failure.Message));
+            return false;
+        }
+    }
+}
