@@ -128,6 +128,9 @@ public sealed class ZoGeneratedValueFactory : ZoValueFactory
         Add(() => new LuLevelAdjustmentTable());
         Add(() => new LuScoringTable());
         Add(() => new LuServerLockedContent());
+        Add(() => new LuLocalNotifications());
+        Add(() => new ZoLocalNotification());
+        Add(() => new LuAssetBundleMetaData());
         Add(() => new LuConfigViewTableEntry());
         Add(() => new LuConfigViewTable());
         Add(() => new LuGemScore());
