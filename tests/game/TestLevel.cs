@@ -11,6 +11,15 @@ namespace Lumbrel.Tests;
 /// </summary>
 internal static class TestLevel
 {
+    /// <summary>The obstacles by family, with gems that fall in between.</summary>
+    public static readonly TestCaseData[] Games =
+    [
+        new TestCaseData(". . . . . . . / . r1 e2 . K4d b2 . / . s4d x w w . . / w . h . . U2 z2 / . . # # . c2R . / l2 . kR . oB . . / . S . iS . cS . / . . h . # . .").SetArgDisplayNames("Containers, stones and treasures"),
+        new TestCaseData(". . . . . . . / . i1R . . . V1 . / . . . I1 . . . / . . . . . . . / . a1 . . . vG . / . . . . . . . / . . . A . . . / . s . . . i2S .").SetArgDisplayNames("Ice, lava and vines"),
+        new TestCaseData(". . . . . . . / . . . M . . . / . C . . . . . / . . . . m5 . . / . D3 . . . . F1 / . . . . . C . / F . . Tg1 g . . / F . h g g . .").SetArgDisplayNames("Makers, frogs, chompers and big objects"),
+        new TestCaseData(". * . - . | . / . . . . . . . / . @ . . . $ . / . . t . . . . / . . s . b . . / . * - . . . . / t . . . | @ . / . . l . . . .").SetArgDisplayNames("Bursts over tiles"),
+    ];
+
     public static LuConfigLevel Draw(string picture)
     {
         string[][] squares = picture.Split('/').Select(row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();

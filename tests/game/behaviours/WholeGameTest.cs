@@ -8,14 +8,7 @@ namespace Lumbrel.Tests.Behaviours;
 /// <summary>Obstacles in whole games: played with random moves, each family of them with gems that fall in between.</summary>
 public sealed class WholeGameTest
 {
-    [TestCase(". . . . . . . / . r1 e2 . K4d b2 . / . s4d x w w . . / w . h . . U2 z2 / . . # # . c2R . / l2 . kR . oB . . / . S . iS . cS . / . . h . # . .",
-        TestName = "Containers, stones and treasures")]
-    [TestCase(". . . . . . . / . i1R . . . V1 . / . . . I1 . . . / . . . . . . . / . a1 . . . vG . / . . . . . . . / . . . A . . . / . s . . . i2S .",
-        TestName = "Ice, lava and vines")]
-    [TestCase(". . . . . . . / . . . M . . . / . C . . . . . / . . . . m5 . . / . D3 . . . . F1 / . . . . . C . / F . . Tg1 g . . / F . h g g . .",
-        TestName = "Makers, frogs, chompers and big objects")]
-    [TestCase(". * . - . | . / . . . . . . . / . @ . . . $ . / . . t . . . . / . . s . b . . / . * - . . . . / t . . . | @ . / . . l . . . .",
-        TestName = "Bursts over tiles")]
+    [TestCaseSource(typeof(TestLevel), nameof(TestLevel.Games))]
     public void SameSeedAndMovesPlayTheSameGame(string picture)
     {
         for (int seed = 1; seed <= 10; seed++)
