@@ -46,7 +46,7 @@ public sealed class DialogTests
         Assert.That(confirm.Steps, Is.EqualTo("show before in after out gone "));
         Assert.That((below.Result, below.WasUnloaded), Is.EqualTo((LuTwoButtonDialogState<LuTwoButtonDialogView>.ActionButtonPressed, true)));
         Assert.That(LuTwoButtonDialogState<LuTwoButtonDialogView>.ActionButtonPressed, Is.Not.SameAs(LuStatePauseDialog.ActionButtonPressed));
-        Assert.That(_game.Test.Errors, Is.Empty);
+        Assert.That(_game.Errors, Is.Empty);
     }
 
     [Test]

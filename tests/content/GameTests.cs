@@ -48,7 +48,7 @@ public sealed class GameTests
         _game.Test.Host.Services.Tournament.Launch(LuSkillzMatchDelegate.Instance);
         LuSkillzMatchDelegate.Instance.OnSkillzWillExit();
         _game.RunUntil("Main Menu");
-        Assert.That(_game.Test.Errors, Is.Empty);
+        Assert.That(_game.Errors, Is.Empty);
         Assert.That(LuPlayerManager.Data.PuzzlesStarted.Value, Is.EqualTo(2));
 
         void PlayUntilTally(int expectedSpins)
@@ -95,7 +95,7 @@ public sealed class GameTests
         Assert.That(_game.State, Is.EqualTo("Main Menu"));
         Assert.That(LuPlayerManager.Data.TutorialFlags.IsCompleted("MainTutorial"), Is.True);
         Assert.That(_game.Test.Asked.Count(static call => call.Contains("firstInteraction", StringComparison.Ordinal)), Is.EqualTo(1), "only a player's very first click is told");
-        Assert.That(_game.Test.Errors, Is.Empty);
+        Assert.That(_game.Errors, Is.Empty);
     }
 
     private void ReadTutorial()

@@ -43,19 +43,31 @@ public sealed class MatchTests
         game.RunUntil(LuStateShowingLevelRules.Name);
         game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
 
-        var controller = ZoGlobals.Instance.Get<LuPuzzleController>();
+        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
         var board = ShippedGame.View<LuBoardView>();
+        var hud = ShippedGame.View<LuPuzzleHudView>();
         var choices = new ZoRandomGenerator(1);
-        for (int move = 1; move <= (_moves ?? 6) && !controller.Logic.IsWon(); move++)
+        for (int move = 1; move <= (_moves ?? 6) && game.State == LuStateWaitingForAction.Name && !hud.ShowingPayForSpins; move++)
         {
-            var squares = controller.Logic.GetLegalMoves(includeBursts: true);
+            var squares = logic.GetLegalMoves(includeBursts: true);
             var square = squares.Count > 0 ? squares[choices.Range(0, squares.Count)] : ZoPointInt2d.Min;
-            game.Click(squares.Count > 0 ? FindButton(board, square) : ShippedGame.View<LuPuzzleHudView>().SpinButton);
-            game.Test.StepUntil(() => game.State == LuStateWaitingForAction.Name || controller.Logic.IsWon(), atMost: 20);
+            game.Click(squares.Count > 0 ? FindButton(board, square) : hud.SpinButton);
+            game.Test.StepUntil(() => game.State == LuStateWaitingForAction.Name || logic.HasCompletedLevel, atMost: 20);
             game.Wait(DamageIsHiddenAfter);
-            Assert.That(BoardDifferences.Find(board, controller.Logic.Board), Is.Empty, $"move {move}, {square}");
-            Assert.That(game.Test.Lines.Where(static line => line.Contains("[Error]", StringComparison.Ordinal)), Is.Empty, $"move {move}, {square}");
+            Assert.That(BoardDifferences.Find(board, logic.Board), Is.Empty, $"move {move}, {square}");
+            Assert.That(game.Errors, Is.Empty, $"move {move}, {square}");
         }
+
+        // However it ends, the tally follows and the tournament hears of it.
+        if (!logic.HasCompletedLevel)
+            game.Click(hud.ShowingPayForSpins ? hud.EndButton : hud.PauseButton);
+        game.Wait(1f);
+        if (game.State == "Pause Dialog")
+            game.Click(ShippedGame.View<LuPauseDialogView>().QuitButton);
+        game.RunUntil("LuStateShowingFinalTally");
+        game.Wait(6f);
+        game.Click(ShippedGame.View<LuRollupDialog>().OKButton, next: "Skillz UI");
+        Assert.That(game.Errors, Is.Empty);
     }
 
     private static IZoButton FindButton(LuBoardView board, ZoPointInt2d square) =>

@@ -1,3 +1,4 @@
+using System.Linq;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
@@ -23,6 +24,9 @@ internal sealed class ShippedGame : IDisposable
 
     public HeadlessHost Test { get; }
 
+    /// <summary>What went wrong so far, in the host or above it.</summary>
+    public IEnumerable<string> Errors => Test.Errors.Concat(Test.Lines.Where(static line => line.Contains("[Error]", StringComparison.Ordinal)));
+
     public string State => ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() ?? "";
 
     public static T View<T>() where T : ZoSceneView => ZoSceneManager.FindSceneView<T>();
@@ -40,7 +44,7 @@ internal sealed class ShippedGame : IDisposable
     {
         for (float seconds = 0f; State != state; seconds += (float)Frame)
         {
-            Assert.That(seconds, Is.LessThan(atMost), $"waiting for {state}, the game is in {State}\n{string.Join("\n", Test.Errors)}");
+            Assert.That(seconds, Is.LessThan(atMost), $"waiting for {state}, the game is in {State}\n{string.Join("\n", Errors)}");
             Step();
         }
         Wait(1f);

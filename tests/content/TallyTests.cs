@@ -47,7 +47,7 @@ public sealed class TallyTests
         Assert.That(rollup.OKButton.interactable, Is.False, "while the lines come");
         _game.Wait(6f);
         Assert.That((rollup.OKButton.interactable, rollup.TotalScoreLabel.Transform.LocalScale.X, rollup.GemScoreLabel.Transform.LocalScale.X), Is.EqualTo((true, 1f, 1f)));
-        Assert.That(_game.Test.Errors, Is.Empty);
+        Assert.That(_game.Errors, Is.Empty);
     }
 
     [TestCase(0, 0, "best ever")]
