@@ -139,9 +139,10 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
             return ZoYield.Continue;
         _mousePosition = pointer;
 
-        var reels = _puzzleReelView.Transform;
-        _puzzleReelView.PlacementGuide.SetPosition(reels, new Vector3(reels.Position.X, pointer.Y, 0f));
-        bool isAbove = pointer.Y > reels.Position.Y + LeastGuideLength;
+        if (_puzzleReelView.GetViewForPosition(_pinnedColumn, 0, 0)?.CachedTransform is not { } gem)
+            return ZoYield.Continue;
+        _puzzleReelView.PlacementGuide.SetPosition(gem, new Vector3(gem.Position.X, pointer.Y, 0f));
+        bool isAbove = pointer.Y > gem.Position.Y + LeastGuideLength;
         if (isAbove != _placementGuideVisible)
         {
             _placementGuideVisible = isAbove;
