@@ -1,3 +1,4 @@
+using System.Numerics;
 namespace Zorlane.Host.Headless;
 
 /// <summary>
@@ -15,6 +16,7 @@ public sealed class HeadlessHost : IDisposable
     private readonly List<string> _lines = [];
     private readonly List<string> _errors = [];
     private readonly List<PlayedSound> _played = [];
+    private Vector2 _pointer;
 
     public HeadlessHost(string? packageFolder = null, int width = 1080, int height = 1920)
     {
@@ -101,11 +103,16 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Presses and releases the primary button over its middle. It takes two frames.</summary>
     public void Tap(SceneObject target)
     {
-        var pixels = Host.Screen.Find(target.Transform);
-        Send(new(WindowEventKind.PointerMoved, pixels));
-        Send(new(WindowEventKind.PointerDown, pixels));
-        Send(new(WindowEventKind.PointerUp, pixels));
+        PointAt(target);
+        SetPressed(true);
+        SetPressed(false);
     }
+
+    /// <summary>Moves the pointer over its middle.</summary>
+    public void PointAt(SceneObject target) => Send(new(WindowEventKind.PointerMoved, _pointer = Host.Screen.Find(target.Transform)));
+
+    /// <summary>Presses or releases the primary button where the pointer is.</summary>
+    public void SetPressed(bool isPressed) => Send(new(isPressed ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, _pointer));
 
     public void Tap(Key key)
     {

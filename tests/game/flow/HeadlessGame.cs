@@ -58,7 +58,8 @@ internal sealed class HeadlessGame
     public string BoardText => PlayedGame.Describe(Logic);
 
     /// <summary>Starts the game with a match of this level. It waits for the player when this returns.</summary>
-    public static HeadlessGame Start(LuConfigLevel level, int seed)
+    /// <param name="prepare">What has to be so before the match begins.</param>
+    public static HeadlessGame Start(LuConfigLevel level, int seed, Action? prepare = null)
     {
         var test = TestPackage.Restart();
         ZoAppConfig.Unload();
@@ -67,7 +68,7 @@ internal sealed class HeadlessGame
         var game = new HeadlessGame(test);
 
         // In place of the game's own first state, which hasn't begun yet.
-        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new Loading(LuProgressSpot.SpotFromConfigLevel(level)), null));
+        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new Loading(LuProgressSpot.SpotFromConfigLevel(level), prepare), null));
         game.RunUntil(LuStateShowingLevelRules.Name, maxSeconds: 10f);
         game.Step(2);
         game.Tap(ZoSceneManager.FindSceneView<LuPuzzleRulesDialog>().PlayButton);
@@ -109,6 +110,16 @@ internal sealed class HeadlessGame
 
     public void Tap(IZoButton button) => Test.Tap(((Component)button).Object);
 
+    /// <summary>Lets the game go on with another state, as if the present one had asked for it.</summary>
+    public void Go(ZoState state, object? data = null) => Go(ZoStateYield.StartState(state, data));
+
+    /// <inheritdoc cref="Go(ZoState, object)"/>
+    public void Go(ZoYieldInstruction change)
+    {
+        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(change);
+        Step();
+    }
+
     /// <summary>What the player sees wrongly once everything has come to rest.</summary>
     public string FindDifferences()
     {
@@ -123,7 +134,22 @@ internal sealed class HeadlessGame
 
     public void Tap(int column, int row) => Test.Tap(FindSquare(Board, column, row));
 
-    private static SceneObject FindSquare(LuBoardView view, int column, int row)
+    /// <summary>Puts gems on the reels, drawn in one row as on a test board, as if they had been spun.</summary>
+    public void SetReels(string picture)
+    {
+        var drawn = new TestBoard(picture).Board;
+        for (int x = 0; x < Logic.Reels.Dimensions.X; x++)
+        {
+            Logic.Reels.RemoveGemAt(x, 0, 0);
+            if (drawn.GetGemAt(x, 0, 0) is { } gem)
+                Logic.Reels.InsertGemAt(gem, x, 0, 0);
+        }
+        Logic.InvalidatePotentialMatchCache();
+        Logic.UpdateHintTarget();
+        Reels.RenderBoard(Logic.Reels, default);
+    }
+
+    public static SceneObject FindSquare(LuBoardView view, int column, int row)
     {
         foreach (var button in view.Buttons)
         {
@@ -134,7 +160,7 @@ internal sealed class HeadlessGame
     }
 
     /// <summary>Loads the puzzle's screen.</summary>
-    private sealed class Loading(LuProgressSpot spot) : ZoState
+    private sealed class Loading(LuProgressSpot spot, Action? prepare) : ZoState
     {
         public override string GetName() => "Loading";
 
@@ -147,6 +173,7 @@ internal sealed class HeadlessGame
         private IEnumerator<ZoYieldInstruction> Load()
         {
             LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
+            prepare?.Invoke();
             ZoAssetBundleManager.Instance.LoadFromCache("test", includeDependencies: true);
             var scene = ZoSceneManager.Get(PuzzleScene.Path);
             yield return scene.LoadAssetBundlesSync();

@@ -1,0 +1,111 @@
+using Lumbrel.Flow;
+using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
+
+namespace Lumbrel.Tests.Flow;
+
+/// <summary>From the press to the shot, on the board and from a reel.</summary>
+public sealed class AimingTests
+{
+    // A red gem shot at (1, 2) joins two others. Beside it a dynamite, below it a hole.
+    private const string Board = "G B G B G B G / B G B G B G B / G B R R * B G / B # G B G B G / G B G B G B s / B G B G B G B / G B G B G B G / B G B G B G B";
+    private const string Reels = "G R P P . P G";
+
+    private HeadlessGame _game = null!;
+
+    [SetUp]
+    public void Start()
+    {
+        _game = HeadlessGame.Start(TestLevel.Draw(Board), seed: 1);
+        _game.SetReels(Reels);
+        _game.Step(3);
+    }
+
+    [TearDown]
+    public void NothingWentWrong() => Assert.That(_game.Failures, Is.Empty);
+
+    [Test]
+    public void HeldFingerShowsWhatAShotWouldMatch()
+    {
+        PointAt(1, 2);
+        _game.Test.SetPressed(true);
+        _game.Step();
+        Assert.That(_game.State, Is.EqualTo(LuStateShowingPotentialMove.Name), "in the frame of the press");
+        _game.Step(5);
+        Assert.That(IsShaking(2, 2), Is.False, "a tap shows no preview");
+        _game.Step(5);
+        Assert.That((IsShaking(2, 2), IsShaking(3, 2), IsShaking(1, 2), IsShaking(0, 2)), Is.EqualTo((true, true, true, false)));
+
+        PointAt(1, 5);
+        _game.Step(2);
+        Assert.That((IsShaking(2, 2), _game.State), Is.EqualTo((false, LuStateShowingPotentialMove.Name)));
+        PointAt(1, 2);
+        _game.Step(2);
+        Assert.That(IsShaking(2, 2), Is.True, "at once, without another delay");
+        _game.Test.SetPressed(false);
+        _game.RunUntil(LuStateShootingGem.Name, maxSeconds: 1f);
+    }
+
+    [TestCase(1, 3, TestName = "A hole is no target")]
+    [TestCase(4, 2, TestName = "Something to touch isn't aimed at")]
+    public void ReleaseWithoutTargetGoesBack(int column, int row)
+    {
+        string before = _game.BoardText;
+        PointAt(column, row);
+        _game.Test.SetPressed(true);
+        _game.Step(2);
+        PointAt(1, 3);
+        _game.Step(2);
+        _game.Test.SetPressed(false);
+        _game.Step(3);
+        Assert.That((_game.State, _game.BoardText), Is.EqualTo((LuStateWaitingForAction.Name, before)));
+    }
+
+    [TestCase(1, 5, 0.2f, 1.7f, TestName = "A gem that matches too little bounces back")]
+    [TestCase(4, 0, 0.7f, 0.9f, TestName = "An empty reel is crossed out")]
+    public void RefusedShotIsExplained(int column, int row, float atLeast, float atMost)
+    {
+        string before = _game.BoardText;
+        _game.Tap(column, row);
+        _game.RunUntil(LuStateShowingBadMove.Name, maxSeconds: 0.2f);
+        float start = _game.Test.Host.Clock.Now;
+        _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 3f);
+        Assert.That(_game.Test.Host.Clock.Now - start, Is.InRange(atLeast, atMost));
+        Assert.That((_game.BoardText, _game.FindDifferences()), Is.EqualTo((before, "")));
+    }
+
+    [Test]
+    public void ReelAimsAtItsColumnWhereverTheFingerIs()
+    {
+        PointAtReel(1);
+        _game.Test.SetPressed(true);
+        _game.Step(2);
+        Assert.That((_game.State, _game.Reels.HighlightedColumn), Is.EqualTo((LuStateShowingPotentialMoveFromReel.Name, 1)));
+        PointAt(5, 2);
+        _game.Step(2);
+        Assert.That((IsShaking(2, 2), _game.Board.GetSquareAnimator(1, 2, 0).GetCurrentAnimationName()), Is.EqualTo((true, "RolledOver")));
+        _game.Test.SetPressed(false);
+        _game.RunUntil(LuStateMatching.Name, maxSeconds: 1f);
+        Assert.That((_game.Reels.HighlightedColumn, _game.Logic.Reels.GetGemAt(1, 0, 0) is null), Is.EqualTo((-1, true)));
+    }
+
+    [Test]
+    public void TappedReelMarksItsColumnUntilTheNextTap()
+    {
+        foreach (int marked in (int[])[1, -1])
+        {
+            PointAtReel(1);
+            _game.Test.SetPressed(true);
+            _game.Step(2);
+            _game.Test.SetPressed(false);
+            _game.Step(2);
+            Assert.That((_game.State, _game.Reels.HighlightedColumn), Is.EqualTo((LuStateWaitingForAction.Name, marked)));
+        }
+    }
+
+    private void PointAt(int column, int row) => _game.Test.PointAt(HeadlessGame.FindSquare(_game.Board, column, row));
+
+    private void PointAtReel(int column) => _game.Test.PointAt(HeadlessGame.FindSquare(_game.Reels, column, 0));
+
+    private bool IsShaking(int column, int row) =>
+        _game.Board.GetViewForPosition(column, row, 0)!.GetViewForPieceIndex(0).GetAnimator(0).GetCurrentAnimationName() == nameof(PieceState.ShowingPotentialMatch);
+}

@@ -1,0 +1,109 @@
+using Lumbrel.Flow;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Tests.Flow;
+
+/// <summary>What happens while the game waits for the player, and what ends that.</summary>
+public sealed class TurnTests
+{
+    private const string Board = "G B G B G B G / B G B G B G B / G B R R G B G / B G B G B G B / G B G B G B G / B G B G B G B / G B G B G B G / B G B G B G B";
+
+    private HeadlessGame _game = null!;
+
+    [Test]
+    public void HintShowsAMoveAndGoesWithTheNextPress()
+    {
+        Start();
+        _game.SetReels("P R P P P P P");
+        _game.Step(15 * 30);
+        var target = _game.Logic.HintTarget;
+        var square = _game.Board.GetSquareAnimator(target.X, target.Y, 0);
+        Assert.That((target.X, square.GetCurrentAnimationName()), Is.EqualTo((1, "BeingHintedIdle")));
+        _game.Tap(5, 5);
+        _game.Step(2);
+        Assert.That(square.GetCurrentAnimationName(), Is.EqualTo("Visible"));
+    }
+
+    [Test]
+    public void HintPointsAtTheSpinButtonWhenThereIsNoMove()
+    {
+        Start();
+        _game.Step(13 * 30);
+        Assert.That(_game.Hud.SpinButtonHintAnimator.CurrentAnimation.IsValid(), Is.False);
+        _game.Step(3 * 30);
+        Assert.That(_game.Hud.SpinButtonHintAnimator.CurrentAnimation.IsValid(), Is.True);
+    }
+
+    [Test]
+    public void GameStandsStillWhenThePlayerComesBackToIt()
+    {
+        Start();
+        LeaveAndComeBack();
+        Assert.That(_game.Hud.PauseResumePanel.Active, Is.False, "nothing is lost before the first spin");
+
+        _game.Tap(_game.Hud.SpinButton);
+        _game.Step(3);
+        _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
+        LeaveAndComeBack();
+        Assert.That((_game.Test.Host.Clock.TimeScale, _game.Hud.PauseResumePanel.Active), Is.EqualTo((0f, true)));
+        _game.Tap(_game.Hud.ResumeButton);
+        _game.Step(3);
+        Assert.That((_game.Test.Host.Clock.TimeScale, _game.Hud.PauseResumePanel.Active), Is.EqualTo((1f, false)));
+    }
+
+    [Test]
+    public void LevelEndsWhenTheTimeIsOver()
+    {
+        Start();
+        _game.Tap(_game.Hud.SpinButton);
+        _game.Step(3);
+        _game.Test.Step(295 * 4, 0.25);
+        Assert.That(_game.State, Is.EqualTo(LuStateWaitingForAction.Name));
+        _game.Test.Step(6 * 4, 0.25);
+        Assert.That(_game.State, Is.Not.EqualTo(LuStateWaitingForAction.Name));
+    }
+
+    [TestCase("0", 1)]
+    [TestCase("100", 0, TestName = "Who can't pay doesn't spin")]
+    public void SpinsAreSoldWhenNoneIsLeft(string price, int bought)
+    {
+        Start(("OverrideSpins", "0"), ("SpinCost", price));
+        Assert.That((_game.Hud.ShowingPayForSpins, _game.Hud.SpinButton.interactable), Is.EqualTo((true, false)));
+        _game.Hud.SpinButton.interactable = _game.Hud.PayForSpinsButton.interactable = true; // whatever the buttons let through
+        _game.Tap(_game.Hud.SpinButton);
+        _game.Step(3);
+        Assert.That(_game.Logic.SpinsBought, Is.Zero, "the button for spins in stock sells none");
+        _game.Tap(_game.Hud.PayForSpinsButton);
+        _game.Step(3);
+        Assert.That(_game.Logic.SpinsBought, Is.EqualTo(bought));
+    }
+
+    [Test]
+    public void MatchGoesOnWhenAStepBreaksOff()
+    {
+        Start();
+        _game.SetReels("P R P P P P P");
+        _game.Step(2);
+        _game.Reels.RemoveGemAt(new ZoPointInt3d(1, 0, 0)); // so that there is nothing to let fly
+        _game.Play(new ZoPointInt2d(1, 2));
+        Assert.That(_game.Failures, Does.Contain("State LuStateShootingGem broke off in frame"));
+        Assert.That((_game.Logic.Reels.GetGemAt(1, 0, 0) is null, _game.FindDifferences()), Is.EqualTo((true, "")));
+    }
+
+    private void Start(params (string Name, string Value)[] parameters) => _game = HeadlessGame.Start(TestLevel.Draw(Board), seed: 1, () =>
+    {
+        var all = new Dictionary<string, string>();
+        foreach (var (name, value) in parameters)
+            all.Add(name, value);
+        LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(all, []));
+    });
+
+    private void LeaveAndComeBack()
+    {
+        _game.Test.Send(new(WindowEventKind.Minimised));
+        _game.Step(2);
+        _game.Test.Send(new(WindowEventKind.Restored));
+        _game.Step(10);
+    }
+}
