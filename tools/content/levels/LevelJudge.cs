@@ -23,7 +23,7 @@ internal static class LevelJudge
     {
         var faults = new List<(string Word, string Message)>();
         if (trial.Unfinished is { } game)
-            faults.Add((game.Logic.GoalEventName, $"can't always be met. So one game stood still:\n{Draw(game)}"));
+            faults.Add((game.Logic.GoalEventName, $"can't always be met. One game stood still after {game.Actions} actions:\n{Draw(game)}"));
 
         // Levels without an aim are workbenches: they only have to end.
         int aim = level.TargetWinRate;

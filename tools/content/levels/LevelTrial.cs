@@ -11,8 +11,8 @@ internal sealed class LevelTrial
     /// <summary>Play by chance finds what can't be reached; a few games are enough for that.</summary>
     private const int GamesByChance = 8;
 
-    /// <summary>Nobody sits so long over one level.</summary>
-    private const int MostActionsByChance = 500;
+    /// <summary>Nobody sits so long over one level, or spins so often for nothing.</summary>
+    private const int MostActionsByChance = 1000, MostUselessSpins = 12;
 
     /// <summary>What an action takes a player, looking and watching included. The clock gives 300 seconds.</summary>
     private const double SecondsAnAction = 2.4;
@@ -26,7 +26,7 @@ internal sealed class LevelTrial
     {
         // The long ones first.
         if (i < GamesByChance)
-            (_byChance[i] = new SimulatedGame(level, new Random(i))).Play(MostActionsByChance);
+            PlayByChance(level, i);
         else
             PlayPlainly(level, i - GamesByChance);
     });
@@ -58,6 +58,18 @@ internal sealed class LevelTrial
 
     public override string ToString() => FormattableString.Invariant(
         $"first match {Opening,2} · won {Won,3} % after {Actions,3} actions ({Seconds / 60}:{Seconds % 60:00}) · out of spins {WithoutSpins,2} %, bought {WithBoughtSpins,2} %, left {WithSpinsLeft,2} % · score {Score,5}, a spin brings {ScoreOfSpin,5}");
+
+    private void PlayByChance(LuConfigLevel level, int seed)
+    {
+        var random = new Random(seed);
+        int uselessSpins = 0;
+        _byChance[seed] = new SimulatedGame(level, random, (_, moves, canSpin) =>
+        {
+            uselessSpins = moves.Count > 0 ? 0 : uselessSpins + 1;
+            return uselessSpins > MostUselessSpins ? -1 : random.Next(moves.Count + (canSpin ? 1 : 0));
+        });
+        _byChance[seed].Play(MostActionsByChance);
+    }
 
     private void PlayPlainly(LuConfigLevel level, int seed)
     {
