@@ -219,7 +219,7 @@ public sealed partial class LuMatchController
         QueueRockets(destroyed, delay);
         RememberSource(record, destroyed);
         if (record.ProgressState != MatchProgressState.ShootingTendrils)
-            StartMatching(record, destroyed, ChooseMatchedState(record, destroyed), delay, delay);
+            StartMatching(record, destroyed, ChooseMatchedState(record, destroyed), delay);
     }
 
     /// <summary>Lights up the square of a burst that fires; a superwild holds on until its last target has been hit.</summary>
@@ -261,14 +261,14 @@ public sealed partial class LuMatchController
         return destroyed.MakesBurst && record.PieceView.SkipMatchingForBursts ? null : PieceState.FullyMatched;
     }
 
-    private void StartMatching(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed, PieceState? state, float delay, float flashDelay)
+    private void StartMatching(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed, PieceState? state, float delay)
     {
         var view = record.PieceView!;
         view.EnableHit(0);
         if (state is not null)
             view.StartStateForTopmostAnimator(state.Value, destroyed.DestroyedGemPiece, delay).Dispose();
         view.UpdateFillMeter(1f, delay);
-        _controller.AddScoreFlash(destroyed.ScoreGained, view.Transform.Position, flashDelay, fromGoal: false);
+        _controller.AddScoreFlash(destroyed.ScoreGained, view.Transform.Position, delay, fromGoal: false);
         record.ProgressState = MatchProgressState.Matching;
     }
 

@@ -161,7 +161,7 @@ public sealed partial class LuMatchController
         float delay = MathF.Max(0f, record.DueTime - Elapsed);
         bool isLocked = view.HasStateInAnyAnimator(PieceState.CoveringLock);
         view.UpdateFillMeter(1f, 0f);
-        _controller.AddScoreFlash(destroyed.ScoreGained, view.Transform.Position, record.DueTime, fromGoal: false);
+        _controller.AddScoreFlash(destroyed.ScoreGained, view.Transform.Position, delay, fromGoal: false);
         if (!isLocked)
             Shake(LuPuzzleCameraAnimator.AnimationState.SuperwildDetonate, delay);
         view.StartStateForTopmostAnimator(isLocked ? PieceState.FullyMatchedInLock : PieceState.FullyMatched, destroyed.DestroyedGemPiece, delay).Dispose();
@@ -242,7 +242,7 @@ public sealed partial class LuMatchController
             StartFiring(record, destroyed, MathF.Max(0f, record.DueTime - Elapsed), waitsForCleanup: false);
         if (record.ProgressState != MatchProgressState.ShootingTendrils)
         {
-            StartMatching(record, destroyed, PieceState.FullyMatched, 0f, record.DueTime);
+            StartMatching(record, destroyed, PieceState.FullyMatched, 0f);
             QueueRockets(destroyed, 0f);
         }
         RememberSource(record, destroyed);
@@ -300,7 +300,7 @@ public sealed partial class LuMatchController
             return;
         float delay = record.Result.GetTimeSince(GetBasicMatch(record)!);
         if (record.DestroyedEvent is { } destroyed)
-            StartMatching(record, destroyed, ChooseMatchedState(record, destroyed), delay + GetMatchedGem(record)!.DeltaTime, record.DueTime);
+            StartMatching(record, destroyed, ChooseMatchedState(record, destroyed), delay + GetMatchedGem(record)!.DeltaTime);
         else
             StartDamage(record, delay);
     }
@@ -314,7 +314,7 @@ public sealed partial class LuMatchController
             StartDamage(record, 0f);
             return;
         }
-        StartMatching(record, destroyed, ChooseMatchedState(record, destroyed), 0f, record.DueTime);
+        StartMatching(record, destroyed, ChooseMatchedState(record, destroyed), 0f);
         QueueRockets(destroyed, 0f);
         RememberSource(record, destroyed);
     }

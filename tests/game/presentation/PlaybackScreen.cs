@@ -5,6 +5,7 @@ using Lumbrel.Data;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Host;
 using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests.Presentation;
@@ -54,6 +55,11 @@ internal sealed class PlaybackScreen
     public LuPuzzleHudView Hud { get; }
 
     public LuPuzzleController Controller { get; }
+
+    /// <summary>The scores that show now, each with the flash that it was given.</summary>
+    public string Flashes => string.Join(", ", Board.Transform.Children
+        .Select(static child => child.Object.Get<LuScoreFlashView>()).OfType<LuScoreFlashView>().Where(static flash => flash.IsAlive() && flash.Object.Active)
+        .Select(static flash => $"{flash.Object.Name}: {flash.Text.Text}"));
 
     private LuGameEvent? Goal => Logic.LevelDefinition.GetNamedEvent(Logic.GoalEventName);
 
@@ -105,6 +111,14 @@ internal sealed class PlaybackScreen
         }
         return differences;
     }
+
+    public LuBoardView.ScoreFlashOption MakeFlash(int baseScore) => new()
+    {
+        BaseScore = baseScore,
+        FlashPrefab = _test.Read($$"""
+            { "name": "Flash {{baseScore}}", "RichLabel": {}, "LuInOutAnimator": { "InAnimation": "Test/Fade.clip" }, "LuScoreFlashView": { "_text": ".", "_inOutAnimator": ".", "HoldTime": 0.5 } }
+            """),
+    };
 
     /// <summary>Shows everything as the rules have it.</summary>
     public void Render()

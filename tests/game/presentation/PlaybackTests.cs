@@ -4,6 +4,7 @@ using Lumbrel.Data;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using MatchProgressState = Lumbrel.Presentation.LuMatchController.MatchProgressData.MatchProgressState;
 using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 using Reason = Lumbrel.Rules.LuMoveResultsStateEntry.Reason;
 
@@ -57,6 +58,19 @@ public sealed class PlaybackTests : ViewTest
         var arrivals = Regex.Matches(screen.Trace, @"(\d\.\d+) -RedNormal (\d,\d): TendrilAttached").Select(static match => match.Groups[2].Value);
         Assert.That(string.Join(' ', arrivals), Is.EqualTo(expected));
         Assert.That(screen.FindDifferences(), Is.Empty);
+    }
+
+    [Test]
+    public void ScoresAppearWithWhatEarnedThem()
+    {
+        var game = new TestBoard("R R G / G @ G");
+        var screen = new PlaybackScreen(Test, Frame, game.Logic);
+        screen.Board.NormalScoreFlashes = [screen.MakeFlash(1000)];
+        var target = screen.Start(game.Fire(1, 1)).Records.First(static record => record.DestroyedEvent!.DestroyedGemPiece.DebugIdentifier == "RedNormal");
+        Assert.That(Test.StepUntil(() => target.ProgressState == MatchProgressState.Matching, atMost: 3), Is.True);
+        Assert.That(screen.Flashes, Does.Contain("Flash 1000: 50, Flash 1000: 50"));
+        Step(32);
+        Assert.That(screen.Flashes, Is.Empty, "and none comes later");
     }
 
     [Test]

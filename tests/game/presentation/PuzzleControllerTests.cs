@@ -1,7 +1,5 @@
-using System.Linq;
 using System.Numerics;
 using Lumbrel.Presentation;
-using Zorlane.Host;
 using static Lumbrel.Data.LuEventPayloadRunAnimation;
 
 namespace Lumbrel.Tests.Presentation;
@@ -14,9 +12,9 @@ public sealed class PuzzleControllerTests : ViewTest
     public void MakeScreen()
     {
         _screen = new PlaybackScreen(Test, Frame, new TestBoard("R G").Logic);
-        _screen.Board.NormalScoreFlashes = [MakeOption(100), MakeOption(200), MakeOption(500)];
-        _screen.Board.DoubledScoreFlashes = [MakeOption(101), MakeOption(201)];
-        _screen.Board.GoalScoreFlashPrefab = MakeOption(7).FlashPrefab;
+        _screen.Board.NormalScoreFlashes = [_screen.MakeFlash(100), _screen.MakeFlash(200), _screen.MakeFlash(500)];
+        _screen.Board.DoubledScoreFlashes = [_screen.MakeFlash(101), _screen.MakeFlash(201)];
+        _screen.Board.GoalScoreFlashPrefab = _screen.MakeFlash(7).FlashPrefab;
     }
 
     [TestCase(250, false, false, "Flash 500: 250")]
@@ -29,7 +27,7 @@ public sealed class PuzzleControllerTests : ViewTest
     {
         _screen.Logic.Board.VictoryMode = isWon;
         _screen.Controller.AddScoreFlash(score, new Vector3(1, 2, 0), 0f, fromGoal);
-        Assert.That(GetFlashes(), Is.EqualTo(expected));
+        Assert.That(_screen.Flashes, Is.EqualTo(expected));
     }
 
     [Test]
@@ -38,21 +36,21 @@ public sealed class PuzzleControllerTests : ViewTest
         _screen.Controller.AddScoreFlash(30, Vector3.Zero, 0.25f, fromGoal: false);
         _screen.Controller.AddScoreFlash(10, Vector3.Zero, 0f, fromGoal: false);
         _screen.Controller.AddScoreFlash(20, Vector3.Zero, 0.125f, fromGoal: false);
-        Assert.That(GetFlashes(), Is.EqualTo("Flash 100: 10"));
+        Assert.That(_screen.Flashes, Is.EqualTo("Flash 100: 10"));
         Step(2);
-        Assert.That(GetFlashes(), Is.EqualTo("Flash 100: 10, Flash 100: 20"));
+        Assert.That(_screen.Flashes, Is.EqualTo("Flash 100: 10, Flash 100: 20"));
         Step(2);
-        Assert.That(GetFlashes(), Is.EqualTo("Flash 100: 30, Flash 100: 10, Flash 100: 20"));
+        Assert.That(_screen.Flashes, Is.EqualTo("Flash 100: 30, Flash 100: 10, Flash 100: 20"));
         Step(30);
-        Assert.That(GetFlashes(), Is.Empty);
+        Assert.That(_screen.Flashes, Is.Empty);
 
         // The loop for late ones has ended; the next one starts it again.
         _screen.Controller.AddScoreFlash(40, Vector3.Zero, 0.1f, fromGoal: false);
         Step(3);
-        Assert.That(GetFlashes(), Is.EqualTo("Flash 100: 40"));
+        Assert.That(_screen.Flashes, Is.EqualTo("Flash 100: 40"));
         _screen.Controller.RemoveAllScoreFlashes();
         Step();
-        Assert.That(GetFlashes(), Is.Empty);
+        Assert.That(_screen.Flashes, Is.Empty);
     }
 
     [Test]
@@ -86,19 +84,7 @@ public sealed class PuzzleControllerTests : ViewTest
         Assert.That((controller.IsHintTimerRunning(), controller.HasHintTimerFired()), Is.EqualTo((false, false)));
     }
 
-    private LuBoardView.ScoreFlashOption MakeOption(int baseScore) => new()
-    {
-        BaseScore = baseScore,
-        FlashPrefab = Test.Read($$"""
-            { "name": "Flash {{baseScore}}", "RichLabel": {}, "LuInOutAnimator": { "InAnimation": "Test/Fade.clip" }, "LuScoreFlashView": { "_text": ".", "_inOutAnimator": ".", "HoldTime": 0.5 } }
-            """),
-    };
-
     private LuListBasedAnimator MakeList(string name) => Test.Read($$"""
         { "name": "{{name}}", "LuListBasedAnimator": { "AnimationList": ["Test/Hop.clip", "Test/Hop.clip"], "AudioClipList": [null, null] }, "children": [ { "name": "Art" } ] }
         """).Get<LuListBasedAnimator>()!;
-
-    private string GetFlashes() => string.Join(", ", _screen.Board.Transform.Children
-        .Select(static child => child.Object.Get<LuScoreFlashView>()).OfType<LuScoreFlashView>().Where(static flash => flash.IsAlive() && flash.Object.Active)
-        .Select(static flash => $"{flash.Object.Name}: {flash.Text.Text}"));
 }
