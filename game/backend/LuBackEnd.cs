@@ -1,6 +1,8 @@
 using System.Linq;
 using Lumbrel.Flow;
+using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Backend;
 
@@ -13,8 +15,13 @@ public sealed partial class LuBackEnd
 
     private LuBackEnd()
     {
+        ZoMasterLoopRunner.Instance.StartLoop(MonitorTasks, "Background Task Manager", immediateFirstStep: false, ZoLoopPhase.Update);
         LuServerSettingsManager.Intialize();
         ZoConfigService.Instance.Initialize(null);
+        ZoConfigManager.Touch();
+        if (GetServerSettings() is { } settings)
+            (ZoConfigManager.Instance.Cdn, ZoConfigManager.Instance.CdnFallback) = (settings.DownloadableAssets, settings.DownloadableAssetsFallback);
+        ZoConfigManager.Start();
         LuSkillzMatchDelegate.Touch();
         LuAnalytics.Touch();
         LuPlayerManager.Start();
@@ -28,6 +35,15 @@ public sealed partial class LuBackEnd
 
     public static string KeyValueStringDictionaryToString(IReadOnlyDictionary<string, string>? headers)
         => headers is null ? "" : "HTTP Headers : " + string.Concat(headers.Select(static header => $"{header.Key} = {header.Value}\n"));
+
+    /// <summary>Null, and a line in the log: the game goes on without servers.</summary>
+    internal static LuServerSettingsManager.LuServerSettings? GetServerSettings()
+    {
+        var settings = ZoServerSettingsManager.GetCurrentSettings() as LuServerSettingsManager.LuServerSettings;
+        if (settings is null)
+            ZoDebug.LogError("LuBackEnd - The server environment is unknown, expected one of LOCAL, TEST, DEV, QA, STAGE and PROD in BuildArtifacts/Server.zoconfig");
+        return settings;
+    }
 
     public void StartNetworkMonitoring()
     {

@@ -61,7 +61,7 @@ public sealed class DialogTests
         isDone = true;
         _game.RunUntil("Below");
 
-        var task = new LuBackgroundTask();
+        var task = new LuBgTaskGeneric(new LuBackgroundTaskResult());
         Push(new LuStateWaitDialog(task));
         _game.Step();
         _game.RunUntil("Below");

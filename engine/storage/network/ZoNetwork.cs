@@ -34,16 +34,6 @@ public sealed class ZoNetwork
 
     private ZoNetwork()
     {
-        Client = new HttpClient(new HttpClientHandler
-        {
-            MaxConnectionsPerServer = ZoNetworkDefaultConnectionLimit,
-            Proxy = new PresentProxy(),
-            ServerCertificateCustomValidationCallback = OnServerCertificateValidation,
-        })
-        {
-            Timeout = Timeout.InfiniteTimeSpan, // each request has its own
-        };
-        Client.DefaultRequestHeaders.ExpectContinue = false;
         ZoMasterLoopRunner.Instance.StartLoop(KeepUpToDate, "ZoNetwork", immediateFirstStep: false, ZoLoopPhase.Update);
     }
 
@@ -66,7 +56,7 @@ public sealed class ZoNetwork
     }
 
     /// <summary>For all requests of the process: it checks certificates and keeps few connections to each server.</summary>
-    internal HttpClient Client { get; }
+    internal HttpClient Client => field ??= MakeClient(); // a game that asks no server needs none
 
     /// <summary>Ends with the last transfer that was begun so far: who steps the game by hand awaits this between frames.</summary>
     internal Task Transfers { get; private set; } = Task.CompletedTask;
@@ -159,6 +149,21 @@ public sealed class ZoNetwork
     public static void LogError(string message) => ZoDebug.LogError("ZoNetwork: " + message);
 
     public override string ToString() => $"ZoNetwork: type: {_connectionType} status: {_networkStatus}";
+
+    private HttpClient MakeClient()
+    {
+        var client = new HttpClient(new HttpClientHandler
+        {
+            MaxConnectionsPerServer = ZoNetworkDefaultConnectionLimit,
+            Proxy = new PresentProxy(),
+            ServerCertificateCustomValidationCallback = OnServerCertificateValidation,
+        })
+        {
+            Timeout = Timeout.InfiniteTimeSpan, // each request has its own
+        };
+        client.DefaultRequestHeaders.ExpectContinue = false;
+        return client;
+    }
 
     private ZoYieldInstruction KeepUpToDate()
     {

@@ -1,0 +1,109 @@
+using System.Linq;
+using Lumbrel.Backend;
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Storage;
+using Zorlane.Engine.Tests;
+using Zorlane.Host.Headless;
+using static Lumbrel.Backend.LuBackgroundTask;
+
+namespace Lumbrel.Tests.Backend;
+
+public sealed class BackgroundTaskTests
+{
+    private HeadlessHost _host = null!;
+    private readonly List<string> _finished = [];
+
+    [SetUp]
+    public void StartBackEnd()
+    {
+        _host = TestPackage.Restart();
+        _finished.Clear();
+        ZoApplication.Touch();
+    }
+
+    [TestCase(DependentExecution.Parallel, 3)]
+    [TestCase(DependentExecution.Sequential, 1)]
+    public void AContainerIsCompleteWithItsDependencies(DependentExecution execution, int startedAtOnce)
+    {
+        var steps = Enumerable.Range(0, 3).Select(_ => new LuBgTaskGeneric()).ToArray();
+        var task = new LuBackgroundTask { ExecutionType = execution };
+        task.AddDependencies(steps);
+        Start(task, "all");
+        Assert.That(steps.Count(step => step.State == TaskState.Active), Is.EqualTo(startedAtOnce));
+        foreach (var step in steps)
+        {
+            Assert.That(task.IsComplete(), Is.False);
+            step.SetResult(new LuBackgroundTaskResult());
+            _host.Step(2);
+        }
+        Assert.That((task.IsComplete(), task.Result?.IsError, LuBackEnd.Instance.VerifyTaskIsActive(task)), Is.EqualTo((true, false, false)));
+        Assert.That(_finished, Is.EqualTo(new[] { "all" }), "told once");
+    }
+
+    [Test]
+    public void ATimeOutIsTheFirstResultAndFailsTheWhole()
+    {
+        var slow = new LuBgTaskGeneric { Timeout = 5000 };
+        var logout = new LuBgTaskLogout();
+        logout.AddDependency(slow);
+        Start(logout, "logout");
+        _host.Step(frames: 2, seconds: 1);
+        Assert.That(logout.GetProgress(), Is.EqualTo(0.4f).Within(0.01f));
+        _host.Step(frames: 4, seconds: 1);
+        slow.SetResult(new LuBackgroundTaskResult()); // too late
+        Assert.That((slow.Result?.ErrorMessage, logout.Result?.ErrorMessage, logout.HasError()), Is.EqualTo(("Timeout", "Timeout", true)));
+        Assert.That(_finished, Is.EqualTo(new[] { "logout" }));
+    }
+
+    [Test]
+    public void ATimerThatWasStoppedGoesOnWithTheRest()
+    {
+        var task = new LuBgTaskGeneric();
+        var timer = new LuBackgroundTaskTimeoutTimer(task, 5000);
+        timer.Start();
+        _host.Step(frames: 2, seconds: 1);
+        timer.Stop();
+        _host.Step(frames: 9, seconds: 1);
+        timer.Start();
+        _host.Step(frames: 2, seconds: 1);
+        Assert.That(timer.Elapsed.TotalSeconds, Is.EqualTo(4).Within(0.01));
+    }
+
+    [Test]
+    public void AFailingCallbackEndsItsOwnTaskOnly()
+    {
+        var other = new LuBgTaskGeneric();
+        Start(other, "other");
+        LuBackEnd.Instance.StartTask(new LuBgTaskNoDownloadRequired(), _ => throw new InvalidOperationException("callback"));
+        Start(new LuBgTaskDownloadBundles(), "nothing to download");
+        _host.Step(2);
+        other.SetResult(new LuBackgroundTaskResult());
+        _host.Step();
+        Assert.That(_finished, Is.EqualTo(new[] { "nothing to download", "other" }));
+    }
+
+    [TestCase(200, null)]
+    [TestCase(500, "The server answered 500.")]
+    public void AServersAnswerIsTheResult(int status, string? error)
+    {
+        using var server = new LoopbackServer(_ => new Reply(status));
+        var task = new LuBgTaskServerRequest(new ZoServerHttpRequest(server.Url, ZoServerHttpRequest.RequestType.GET, null, null, null, callback: null));
+        Start(task, "asked");
+        while (_finished.Count == 0)
+        {
+            ZoNetwork.Instance.Transfers.Wait();
+            _host.Step();
+        }
+        Assert.That(task.Result?.ErrorMessage, Is.EqualTo(error));
+    }
+
+    [Test]
+    public void ConfigurationComesFromTheEnvironmentsServers()
+    {
+        var settings = LuServerSettingsManager.Prod;
+        Assert.That((ZoConfigManager.Instance.Cdn, ZoConfigManager.Instance.CdnFallback), Is.EqualTo((settings.DownloadableAssets, settings.DownloadableAssetsFallback)));
+    }
+
+    private void Start(LuBackgroundTask task, string name) => LuBackEnd.Instance.StartTask(task, _ => _finished.Add(name));
+}
