@@ -34,8 +34,6 @@ public sealed partial class LuPlayerManager
     {
     }
 
-    public static void SetupForUser() => Data.SetInstallDate();
-
     public static void Log(string message)
     {
     }

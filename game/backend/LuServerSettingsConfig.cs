@@ -1,3 +1,4 @@
+using Lumbrel.Data;
 using Zorlane.Engine.Config;
 
 namespace Lumbrel.Backend;
@@ -15,6 +16,9 @@ public sealed class LuServerSettingsConfig : ZoClientConfigFile
     public readonly ZoTimeSpan GameServerTimeBetweenLoginAttemptsLong = new(TimeSpan.FromSeconds(5));
     public readonly ZoTimeSpan RaveTimeBetweenFetchTokenAttempts = new(TimeSpan.FromSeconds(5));
     public readonly ZoTimeSpan RaveTimeBetweenFetchAdkAttempts = new(TimeSpan.FromSeconds(5));
+
+    /// <summary>Those in force; the usual ones where none are configured.</summary>
+    internal static LuServerSettingsConfig Current => LuGameConfig.Instance.ServerSettings.Value ?? new LuServerSettingsConfig();
 
     public LuServerSettingsConfig() : this(SingletonKey, ClientConfigFolderName)
     {

@@ -1,0 +1,28 @@
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Storage;
+
+namespace Lumbrel.Backend;
+
+/// <summary>What the server made of a profile, and what is to be done with it.</summary>
+public sealed class LuGsSyncResponseData(string? error) : LuGsResponseData("LuGsSyncResponseData", error)
+{
+    public const string ServerErrorAnotherDeviceUpdatedFirst = "Another_Device_Updated_First";
+    public const string ServerErrorAccountWasReset = "Account_Was_Reset";
+
+    public readonly ZoString escapedPlayerDataJson = new(ZoValidityChecks.Optional);
+    public readonly ZoString playerDataId = new(ZoValidityChecks.NotEmpty | ZoValidityChecks.Optional);
+    public readonly ZoInt resetId = new(ZoValidityChecks.Positive | ZoValidityChecks.Optional);
+    public readonly ZoStringBackedEnum<ZoSyncAction> action = new(ZoEnumType.Sequential, ZoValidityChecks.Optional);
+
+    private readonly EscapedProfile _profile = new();
+
+    public LuPlayerData? PlayerData => _profile.Read(escapedPlayerDataJson.Value);
+
+    public string GetUnescapedPlayerData() => EscapedProfile.Unescape(escapedPlayerDataJson.Value ?? "");
+
+    public void Decode(ZoServerHttpResponse response)
+    {
+        if (!TryDecodeBody(response))
+            error.Value = response.ErrorMessage;
+    }
+}
