@@ -33,9 +33,10 @@ public sealed class LocalTournamentTests : ITournamentGuest
     [Test]
     public void AMatchGoesFromTheScreenToItsResultAndBack()
     {
-        ITournament tournament = new LocalTournament();
+        ITournament tournament = new LocalTournament { Music = "LumbrelChallenge_195BPM.mp3" };
         tournament.Launch(this);
         _test.Step();
+        Assert.That(_test.Played, Has.Count.EqualTo(1), "the tournament's music");
         Assert.That(_heard, Is.Empty, "It answers in a later frame");
         Press("Simple");
         Assert.That(_heard, Is.EqualTo(new[] { "match for 1 of set 1" }));
