@@ -1,0 +1,24 @@
+using System.Numerics;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>Lets a spark pass over what is precious, now and then and never all at once.</summary>
+public sealed class LuGleam : ZoLoopBehaviour
+{
+    [FromTemplate] private ParticleSystem _spark = null!;
+
+    /// <summary>Seconds from one to the next, drawn between the two.</summary>
+    [FromTemplate] private Vector2 _pause = new(3.5f, 6.5f);
+
+    private bool _hasWaited;
+
+    protected override ZoYieldInstruction DoUpdate()
+    {
+        if (_hasWaited)
+            _spark.Play();
+        _hasWaited = true;
+        return ZoYield.WaitForSeconds(_pause.X + (_pause.Y - _pause.X) * Host.Random.NextSingle());
+    }
+}
