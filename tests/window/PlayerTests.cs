@@ -33,7 +33,9 @@ public sealed class PlayerTests
         using var test = new WindowHost();
         var input = test.Read("""{ "name": "field", "Rectangle": { "Size": [2, 1] }, "TextInput": {} }""").Get<TextInput>()!;
         test.Step(3);
-        test.Act("windowfocus --sync mousemove --window %1 XY click 1 type Abc", input.Object);
+        test.Act("windowfocus --sync mousemove --window %1 XY click 1", input.Object);
+        test.StepUntil(() => test.Host.Keys.Reader == input);
+        test.Act("type Abc");
         test.StepUntil(() => input.Text == "Abc");
         test.Act("keydown Escape");
         test.StepUntil(() => test.Host.Keys.IsHeld(Key.Escape));
