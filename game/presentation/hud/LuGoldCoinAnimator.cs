@@ -6,9 +6,8 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>Throws a coin up, and from where it falls flies it to a place.</summary>
-public sealed class LuGoldCoinAnimator : LuStateAnimator<LuGoldCoinAnimator.AnimationState>
+public sealed class LuGoldCoinAnimator : LuFlightAnimator<LuGoldCoinAnimator.AnimationState>
 {
-    [FromTemplate] public ZoSlider? MasterSlider;
     [FromTemplate] public ZoSliderSettings SpinsSliderSettings = null!;
 
     /// <summary>The throw's speed to the side is drawn between this and the same to the left.</summary>
@@ -23,30 +22,12 @@ public sealed class LuGoldCoinAnimator : LuStateAnimator<LuGoldCoinAnimator.Anim
     [FromTemplate] public ZoPlayableAnimationData Arcing, Flying, Arrived;
     [FromTemplate] public ZoAudioClip? ArcingAudio, FlyingAudio, ArrivedAudio;
 
-    private Vector3 _destination;
-
     public enum AnimationState { Arcing, Flying, Arrived }
 
     /// <summary>The answer is done when the coin has arrived.</summary>
-    public ZoYieldInstruction ArcAndSlideTo(Vector3 destination)
-    {
-        _destination = destination;
-        return ZoYield.WaitForLoop(UpdateArc, "Update Arc");
-    }
+    public ZoYieldInstruction ArcAndSlideTo(Vector3 destination) => Fly(destination);
 
-    /// <summary>Sets off and answers the seconds that the way takes.</summary>
-    public float SlideTo(Vector3 destination)
-    {
-        MasterSlider!.ApplySettings(SpinsSliderSettings);
-        MasterSlider.SlideTo(destination.X, destination.Y);
-        return MasterSlider.GetRemainingSlideTime();
-    }
-
-    protected override void DoAwake()
-    {
-        base.DoAwake();
-        MasterSlider ??= Object.Get<ZoSlider>() ?? Object.Add<ZoSlider>();
-    }
+    protected override void ChooseWay() => MasterSlider!.ApplySettings(SpinsSliderSettings);
 
     protected override void OnStateWanted(AnimationState state, ZoPlayableAnimation animation)
     {
@@ -54,7 +35,7 @@ public sealed class LuGoldCoinAnimator : LuStateAnimator<LuGoldCoinAnimator.Anim
             animation.FitTo(state == AnimationState.Arcing ? _duration : MasterSlider!.GetRemainingSlideTime());
     }
 
-    private IEnumerator<ZoYieldInstruction> UpdateArc()
+    protected override IEnumerator<ZoYieldInstruction?> UpdateArc()
     {
         StartState(AnimationState.Arcing, 0f).Dispose();
         var velocity = new Vector2(_xInitialVelocity * (2f * Host.Random.NextSingle() - 1f), _yInitialVelocity);
@@ -66,7 +47,7 @@ public sealed class LuGoldCoinAnimator : LuStateAnimator<LuGoldCoinAnimator.Anim
             yield return ZoYield.Continue;
         }
 
-        SlideTo(_destination);
+        SlideTo(Destination);
         StartState(AnimationState.Flying, 0f).Dispose();
         while (MasterSlider!.IsSliding())
             yield return ZoYield.Continue;

@@ -1,4 +1,7 @@
+using System.Linq;
+using System.Numerics;
 using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
 using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
@@ -101,6 +104,31 @@ public sealed class StateAnimatorTests : ViewTest
         Assert.That(Await(animator.AnimateTo(new(2, 0, 0))), Is.EqualTo(9), "one frame to begin, and two squares at four a second");
         Assert.That(animator.Transform.Position.X, Is.EqualTo(2f));
         Assert.That(animator.Transform.Children[0].LocalPosition.Y, Is.EqualTo(0.5f));
+    }
+
+    [TestCase(0.5f, 3f)]
+    [TestCase(0f, 0f, TestName = "A coin without a throw flies at once")]
+    public void CoinIsThrownUpAndFliesToItsPlace(float duration, float highest)
+    {
+        var coin = Read<LuGoldCoinAnimator>(FormattableString.Invariant($$"""
+            "SpinsSliderSettings": "Test/Slide.settings", "_yInitialVelocity": 8, "_gravity": 8, "_duration": {{duration}}, "Arcing": "Test/Hop.clip", "Arrived": "Test/Hop.clip"
+            """));
+        var places = new List<Vector3>();
+        bool hasArrived = false;
+        ZoMasterLoopRunner.Instance.StartLoop(Throw, "Throw", immediateFirstStep: true, ZoLoopPhase.Update);
+        for (int frame = 0; frame < 100 && !hasArrived; frame++)
+        {
+            Step();
+            places.Add(coin.Transform.Position);
+        }
+        Assert.That(places[^1], Is.EqualTo(new Vector3(2f, 0f, 0f)));
+        Assert.That(places.Max(static place => place.Y), Is.EqualTo(highest).Within(0.3f));
+
+        IEnumerator<ZoYieldInstruction> Throw()
+        {
+            yield return coin.ArcAndSlideTo(new Vector3(2f, 0f, 0f));
+            hasArrived = true;
+        }
     }
 
     private T Read<T>(string fields) where T : Component => Test.Read($$"""{ "{{typeof(T).Name}}": { {{fields}} }, {{Art}} }""").Get<T>()!;
