@@ -6,9 +6,13 @@ namespace Zorlane.Engine.Storage;
 
 public sealed partial class ZoDownload
 {
+    /// <summary>Cancelled, maybe between two attempts, when there is no transfer to end.</summary>
+    private bool _isUnwanted;
+
     /// <summary>Ends it where it stands: in the queue, or in the middle of a transfer.</summary>
     public void Cancel(string? reason)
     {
+        _isUnwanted = true;
         ZoDownloadService.Instance.DequeueDownload(this);
         if (_downloader is not null)
         {
@@ -22,10 +26,10 @@ public sealed partial class ZoDownload
     /// <summary>Performs the download; only the service runs it.</summary>
     internal IEnumerator<ZoYieldInstruction> StartAndWait()
     {
-        if (WasCancelled)
-            yield break; // and it has called back already
-        while (ZoDownloadService.Instance.IsTakingTheSameFileBefore(this))
+        while (!_isUnwanted && ZoDownloadService.Instance.IsTakingTheSameFileBefore(this))
             yield return ZoYield.Continue;
+        if (_isUnwanted)
+            yield break; // and it has called back already
 
         if (!TryTakeStagedFile())
         {
@@ -37,7 +41,7 @@ public sealed partial class ZoDownload
                 while (!transfer.HasLetGo)
                     yield return ZoYield.Continue;
                 Attempts++;
-                isRepeated = IsError && !WasCancelled && ShouldRetry(isFromFallback) && TryRepeat();
+                isRepeated = IsError && !_isUnwanted && ShouldRetry(isFromFallback) && TryRepeat();
             }
             while (isRepeated);
         }

@@ -2,6 +2,7 @@ using System.Linq;
 using System.Net;
 using System.Text;
 using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
 
 namespace Zorlane.Engine.Tests;
@@ -85,6 +86,32 @@ internal sealed class DownloadTests : WebTest
     }
 
     [Test]
+    public void CancellingBetweenTwoAttemptsCounts()
+    {
+        using var server = new LoopbackServer(_ => new Reply(500));
+        var download = Queue(server.Url);
+        Host.Step(2);
+        ZoNetwork.Instance.Transfers.Wait();
+        download.Cancel(null);
+        StepUntil(() => _done.Count == 1);
+        Assert.That(server.Heard, Has.Length.EqualTo(1));
+    }
+
+    [Test]
+    public void TwoForOnePlaceTakeTurns()
+    {
+        ZoAppConfig.Instance.MaxSimultaneousDownloads.SetValueInternal(3, ZoValueSource.LocalTest);
+        using var server = new LoopbackServer(_ => new Reply(200, _content));
+        var downloads = Enumerable.Range(0, 3).Select(_ => Queue(server.Url)).ToList();
+        Host.Step(3);
+        downloads[2].Cancel(null);
+        StepUntil(() => _done.Count == 3);
+        Host.Step(3);
+        Assert.That(_done.Select(static done => done.IsError), Is.EqualTo(new[] { true, false, false }));
+        Assert.That(server.Heard, Has.Length.EqualTo(1), "the second finds the file there");
+    }
+
+    [Test]
     public void NoFileLeavesItsFolder()
     {
         using var server = new LoopbackServer(_ => new Reply(200, _content));
@@ -141,7 +168,7 @@ internal sealed class DownloadTests : WebTest
         Queue(server.Url);
         StepUntil(() => _done.Count == 1);
         Host.Step(3);
-        Assert.That(Core.ZoMasterLoopRunner.Instance.ToLogString("", default, "ownload"), Does.Not.Contain("ZoDownloadService"));
+        Assert.That(ZoMasterLoopRunner.Instance.ToLogString("", default, "ownload"), Does.Not.Contain("ZoDownloadService"));
         Queue(server.Url, file: "next.bin");
         StepUntil(() => _done.Count == 2);
     }

@@ -17,6 +17,7 @@ internal sealed class HttpRequestTests : WebTest
         yield return Case("More than fits", new Reply(200, _content) { Length = long.MaxValue / 2 }, ZoHttpRequestState.Failed, "Insufficient free space to store download.", HttpStatusCode.OK);
         yield return Case("A body without an end", new Reply(200, _content) { Length = -1, IsEndless = true }, ZoHttpRequestState.Failed, "The server sends more than it announced.", HttpStatusCode.OK);
         yield return Case("No answer", new Reply { Hangs = true }, ZoHttpRequestState.Timeout, "Timeout", 0);
+        yield return Case("Something else than HTTP", new Reply(200, _content, "what is this"), ZoHttpRequestState.Failed, "Received an invalid header line: 'what is this'.", 0);
         yield return Case("A redirect in circles", new Reply(302, null, "Location: /again"), ZoHttpRequestState.Failed, "The server answered 302.", HttpStatusCode.Found);
 
         static TestCaseData Case(string name, Reply reply, ZoHttpRequestState state, string error, HttpStatusCode status) =>

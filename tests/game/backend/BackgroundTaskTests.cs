@@ -1,5 +1,6 @@
 using System.Linq;
 using Lumbrel.Backend;
+using Lumbrel.Data;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
@@ -90,12 +91,36 @@ public sealed class BackgroundTaskTests
         using var server = new LoopbackServer(_ => new Reply(status));
         var task = new LuBgTaskServerRequest(new ZoServerHttpRequest(server.Url, ZoServerHttpRequest.RequestType.GET, null, null, null, callback: null));
         Start(task, "asked");
-        while (_finished.Count == 0)
-        {
-            ZoNetwork.Instance.Transfers.Wait();
-            _host.Step();
-        }
+        WaitForServer();
         Assert.That(task.Result?.ErrorMessage, Is.EqualTo(error));
+    }
+
+    [TestCase(200, null)]
+    [TestCase(404, "The server answered 404.")]
+    public void MissingBundlesAreFetchedAndTakeTheirPlace(int status, string? error)
+    {
+        var data = new ZoDictionary();
+        data.Add("BundleName", new ZoReadOnlyString("Extra"), ZoValueSource.AppBundle, definesParent: true);
+        var info = new ZoAssetBundleInfo("extra", "", null, data, null, includedInApp: false, true, ZoAssetBundleHints.None, 6, 0, null);
+        ZoAssetBundleManager.Instance.Bundles.Add("extra", info, ZoValueSource.AppBundle, definesParent: true);
+
+        using var server = new LoopbackServer(_ => new Reply(status, "bundle"u8.ToArray()));
+        var (main, fallback) = (LuServerSettingsManager.Prod.DownloadableAssets, LuServerSettingsManager.Prod.DownloadableAssetsFallback);
+        var before = (main.ServerUrl, fallback.ServerUrl);
+        (main.ServerUrl, fallback.ServerUrl) = (server.Url, null);
+        try
+        {
+            _ = LuPlayerManager.Data;
+            var task = new LuBgTaskDownloadBundles();
+            Start(task, "downloaded");
+            WaitForServer();
+            Assert.That((task.Result?.ErrorMessage, LuDlcManager.Instance.DidPromoteBundles()), Is.EqualTo((error, error is null)));
+            Assert.That(ZoAssetBundleManager.Instance.CanThisBundleBeLoaded(info), Is.EqualTo(error is null));
+        }
+        finally
+        {
+            (main.ServerUrl, fallback.ServerUrl) = before;
+        }
     }
 
     [Test]
@@ -103,6 +128,16 @@ public sealed class BackgroundTaskTests
     {
         var settings = LuServerSettingsManager.Prod;
         Assert.That((ZoConfigManager.Instance.Cdn, ZoConfigManager.Instance.CdnFallback), Is.EqualTo((settings.DownloadableAssets, settings.DownloadableAssetsFallback)));
+    }
+
+    private void WaitForServer()
+    {
+        for (int frame = 0; _finished.Count == 0; frame++)
+        {
+            Assert.That(frame, Is.LessThan(1000), "it never ends");
+            ZoNetwork.Instance.Transfers.Wait();
+            _host.Step();
+        }
     }
 
     private void Start(LuBackgroundTask task, string name) => LuBackEnd.Instance.StartTask(task, _ => _finished.Add(name));
