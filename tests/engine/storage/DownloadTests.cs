@@ -14,8 +14,6 @@ internal sealed class DownloadTests : WebTest
 
     protected override string Settings => ", \"MaxSimultaneousDownloads\": 1";
 
-    protected override string Patience => "00:00:30";
-
     [SetUp]
     public void Forget() => _done.Clear();
 
@@ -151,7 +149,7 @@ internal sealed class DownloadTests : WebTest
     [Test]
     public void AGroupThatStandsStillIsGivenUp()
     {
-        using var server = new LoopbackServer(_ => new Reply(200, _content) { Length = 100, Hangs = true });
+        using var server = new LoopbackServer(_ => new Reply { Hangs = true });
         ZoDownloadFileGroupResponse? response = null, empty = null;
         ZoServer.Instance.StartRequest(Group(server.Url, Files("a.bin", "b.bin"), it => response = it));
         ZoServer.Instance.StartRequest(Group(server.Url, Files(), it => empty = it));

@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Net;
+using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
 
 namespace Zorlane.Engine.Tests;
@@ -17,7 +18,7 @@ internal sealed class HttpRequestTests : WebTest
         yield return Case("More than fits", new Reply(200, _content) { Length = long.MaxValue / 2 }, ZoHttpRequestState.Failed, "Insufficient free space to store download.", HttpStatusCode.OK);
         yield return Case("A body without an end", new Reply(200, _content) { Length = -1, IsEndless = true }, ZoHttpRequestState.Failed, "The server sends more than it announced.", HttpStatusCode.OK);
         yield return Case("No answer", new Reply { Hangs = true }, ZoHttpRequestState.Timeout, "Timeout", 0);
-        yield return Case("Something else than HTTP", new Reply(200, _content, "what is this"), ZoHttpRequestState.Failed, "Received an invalid header line: 'what is this'.", 0);
+        yield return Case("Something else than HTTP", new Reply(7, _content), ZoHttpRequestState.Failed, "Received an invalid status code: '7 A'.", 0);
         yield return Case("A redirect in circles", new Reply(302, null, "Location: /again"), ZoHttpRequestState.Failed, "The server answered 302.", HttpStatusCode.Found);
 
         static TestCaseData Case(string name, Reply reply, ZoHttpRequestState state, string error, HttpStatusCode status) =>
@@ -28,6 +29,8 @@ internal sealed class HttpRequestTests : WebTest
     public void ABadAnswerLeavesNoFile(Reply reply, ZoHttpRequestState state, string error, HttpStatusCode status)
     {
         using var server = new LoopbackServer(_ => reply);
+        if (reply.Hangs)
+            WaitAtMost(ZoAppConfig.Instance.DownloadRequestTimeout, seconds: 0.2);
         var (request, calls) = Fetch(server.Url + "file.bin");
         Assert.That((request.State, request.DlException?.Message, request.GetHttpStatusCode()), Is.EqualTo((state, error, status)));
         Assert.That(calls, Is.EqualTo(new[] { ZoHttpRequestResult.Failed }));
@@ -47,7 +50,9 @@ internal sealed class HttpRequestTests : WebTest
             isFirst = false;
             return reply;
         });
+        WaitAtMost(ZoAppConfig.Instance.DownloadReadTimeout, seconds: hangs ? 1 : 30);
         Assert.That(Fetch(server.Url + "file.bin").Request.State, Is.EqualTo(state));
+        WaitAtMost(ZoAppConfig.Instance.DownloadReadTimeout, seconds: 30);
         Assert.That(Fetch(server.Url + "file.bin").Request.State, Is.EqualTo(ZoHttpRequestState.Success));
         Assert.That(File.ReadAllBytes(Target), Is.EqualTo(_content));
         Assert.That(server.Heard.Select(heard => heard["range"]), Is.EqualTo(new[] { null, null, "bytes=100000-300000" }));

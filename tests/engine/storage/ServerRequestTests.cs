@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Net;
+using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
 
 namespace Zorlane.Engine.Tests;
@@ -22,6 +23,8 @@ internal sealed class ServerRequestTests : WebTest
     public void EveryAnswerBecomesAResponse(Reply reply, HttpStatusCode status, string? text, string error)
     {
         using var server = new LoopbackServer(_ => reply);
+        if (reply.Hangs)
+            WaitAtMost(ZoAppConfig.Instance.ServerRequestTimeout, seconds: 1);
         var response = Ask(server, body: "a body").Response!;
         Assert.That((response.HttpStatus, response.DataAsString, response.IsError), Is.EqualTo((status, text, error.Length > 0)));
         Assert.That(response.ErrorMessage, Does.StartWith(error));

@@ -17,16 +17,11 @@ internal abstract class WebTest
     /// <summary>Members of the application's configuration.</summary>
     protected virtual string Settings => "";
 
-    /// <summary>How long it waits for a server, in real time.</summary>
-    protected virtual string Patience => "00:00:00.4";
-
     [SetUp]
     public void Open()
     {
         _package = Directory.CreateTempSubdirectory("package").FullName;
-        Place("Config/AppConfig.zoconfig", $$"""
-            { "BuildNumber": 7, "DownloadRequestTimeout": "{{Patience}}", "DownloadReadTimeout": "{{Patience}}", "ServerRequestTimeout": "{{Patience}}"{{Settings}} }
-            """);
+        Place("Config/AppConfig.zoconfig", "{ \"BuildNumber\": 7" + Settings + " }");
         PlaceFiles();
         Host = new HeadlessHost(_package);
         ZoAssetDatabase.UnloadAllAssets(); // the singletons of an earlier package
@@ -53,12 +48,15 @@ internal abstract class WebTest
         File.WriteAllText(path, text);
     }
 
+    /// <summary>For servers that never answer. All others get the usual half minute: this machine may be busy.</summary>
+    protected static void WaitAtMost(ZoTimeSpan limit, double seconds) => limit.SetValueInternal(TimeSpan.FromSeconds(seconds), ZoValueSource.LocalTest);
+
     protected void StepUntil(Func<bool> isDone)
     {
         for (int frame = 0; !isDone(); frame++)
         {
             Assert.That(frame, Is.LessThan(1000), "it never ends");
-            Assert.That(ZoNetwork.Instance.Transfers.Wait(TimeSpan.FromSeconds(20)), "a transfer never ends");
+            Assert.That(ZoNetwork.Instance.Transfers.Wait(TimeSpan.FromSeconds(60)), "a transfer never ends");
             Host.Step();
         }
     }
