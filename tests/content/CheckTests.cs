@@ -51,6 +51,17 @@ public sealed class CheckTests
     }
 
     [Test]
+    public void RefusesCaptionsWithoutWords()
+    {
+        _trial.Write("StreamingAssets/Config/DisplayText_en-US.zoconfig", """{ "Text": { "Menu.Play": "Play" } }""");
+        _trial.Write("Scenes/Menu.host", "[ { \"ZoTextField\": { \"_displayText\": { \"_textKey\": \"Menu.Play\" } } },\n{ \"ZoTextField\": { \"_displayText\": { \"_textKey\": \"Menu.Plai\" } } },\n{ \"Name\": { \"_textKey\": \"Level.1\", \"_englishText\": \"One\" } } ]");
+        Assert.That(_trial.Run([new CaptionStep()]).Select(Trial.TextOf), Is.EqualTo(new[]
+        {
+            "Scenes/Menu.host:2  the caption \"Menu.Plai\" has no text; write it into StreamingAssets/Config/DisplayText_en-US.zoconfig",
+        }));
+    }
+
+    [Test]
     public void RefusesTextsThatNoFontCanShow()
     {
         _trial.Write("Fonts/a.font", """{ "file": "Roboto-Black.ttf", "characters": [" -~"] }""");

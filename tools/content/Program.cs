@@ -37,7 +37,7 @@ int MakePackage()
     var workshop = new Workshop(assets, package, cache: package + ".cache");
     using var levels = new LevelStep();
     var faults = workshop.Run(
-        [new SoundStep(assets), new PictureStep(), new IconStep(), new FontStep(Setting("Fonts")), new TextStep(), new CopyStep()],
+        [new SoundStep(assets), new PictureStep(), new IconStep(), new FontStep(Setting("Fonts")), new TextStep(), new CaptionStep(), new CopyStep()],
         [new AtlasStep()],
         [new BundleStep()],
         [new ListStep()],
