@@ -10,7 +10,10 @@ namespace Lumbrel.Tests;
 /// <summary>A level played without a screen: every action runs the steps that the puzzle's states run, in their order.</summary>
 internal sealed class PlayedGame
 {
+    private const int MostSpinsInMove = 20;
+
     private readonly ZoRandomGenerator _choices;
+    private int _spinsInMove;
 
     public PlayedGame(LuConfigLevel level, int seed, LuPuzzleFacts? facts = null)
     {
@@ -37,12 +40,21 @@ internal sealed class PlayedGame
         return level;
     }
 
-    /// <summary>Chooses one of the legal moves, or spins when there is none, and answers what it did; none when the game is over.</summary>
+    /// <summary>
+    /// Chooses one of the legal moves, or spins when there is none, and answers what it did; none when the game is over, or when the
+    /// level's events spin on and on.
+    /// </summary>
     public string? PlayOneAction(int mostBoughtSpins = 10)
     {
+        string? action = Logic.IsWon() ? null : ChooseAction(mostBoughtSpins);
+        bool hasEnded = _spinsInMove < MostSpinsInMove;
+        _spinsInMove = 0;
+        return hasEnded ? action : null;
+    }
+
+    private string? ChooseAction(int mostBoughtSpins)
+    {
         LastSquare = null;
-        if (Logic.IsWon())
-            return null;
         var moves = Logic.GetLegalMoves(includeBursts: true);
         if (moves.Count > 0)
         {
@@ -208,7 +220,7 @@ internal sealed class PlayedGame
         {
             PresentGoal();
         }
-        else if (Logic.SpinAtNextOpportunity && !Logic.IsWon())
+        else if (Logic.SpinAtNextOpportunity && !Logic.IsWon() && ++_spinsInMove < MostSpinsInMove)
         {
             Show(Logic.SpinReels());
             Settle();
