@@ -25,7 +25,8 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
             CheckEvent(name, e);
         CheckPieces();
         CheckColors();
-        CheckRulesScreen();
+        if (level.TargetWinRate > 0)
+            CheckRulesScreen();
         if (string.IsNullOrEmpty(level.LevelName.TextKey))
             Fault(nameof(level.LevelName), "has no _textKey, so that no language can translate it");
         return _faults;

@@ -74,8 +74,9 @@ internal sealed class LevelTrial
     private void PlayPlainly(LuConfigLevel level, int seed)
     {
         var game = _plain[seed] = new SimulatedGame(level, new Random(seed), GreedyPlayer.Choose) { CombinesPowerups = false };
-        while (!game.Logic.HasPerformedOneSpin && game.Actions < MostActions)
-            game.Play(game.Actions + 1);
+        // What lies ready to be fired goes first, and may even win the game.
+        for (int actions = 1; !game.Logic.HasPerformedOneSpin && actions <= MostActions; actions++)
+            game.Play(actions);
         foreach (var move in game.Logic.GetLegalMoves(includeBursts: false))
             _openings[seed] = Math.Max(_openings[seed], game.Logic.GeneratePotentialMatch(move, null, bypassCache: false).Count);
         game.Play(MostActions);

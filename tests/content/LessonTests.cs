@@ -1,0 +1,47 @@
+using System.Linq;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Config;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>The first level teaches by what the player does, and nothing of it twice.</summary>
+public sealed class LessonTests
+{
+    [Test]
+    public void FirstLevelShowsSpinShotAndFuseOnce()
+    {
+        using var game = new ShippedGame();
+        LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
+        Assert.That(Play(game), Is.EqualTo(new[] { "Press SPIN", "Tap here", "Seven gems", "" }));
+        Assert.That(Play(game), Is.All.Empty);
+        Assert.That(game.Errors, Is.Empty);
+    }
+
+    /// <summary>The first words of what is said before the first spin, the first shot, the dynamite's turn, and after it.</summary>
+    private static string[] Play(ShippedGame game)
+    {
+        var level = new LuConfigLevel("S01", "Config/Puzzles");
+        level.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
+        game.Go(new LuStateIntroducingPuzzle(), LuProgressSpot.SpotFromConfigLevel(level));
+        game.RunUntil(LuStateShowingLevelRules.Name);
+        game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
+
+        var middle = ShippedGame.View<LuBoardView>().Buttons.Single(button => button.Object.Get<LuBoardButtonTraits>() is { X: 3, Y: 3 });
+        string beforeSpin = Read();
+        game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        string beforeShot = Read();
+        game.Click(middle, next: LuStateWaitingForAction.Name);
+        string beforeFuse = Read();
+        game.Click(middle, next: LuStateWaitingForAction.Name);
+        return [beforeSpin, beforeShot, beforeFuse, Read()];
+    }
+
+    private static string Read()
+    {
+        var bubble = ShippedGame.View<LuTutorialBubbleManager>().Object.GetAll<LuTutorialBubble>(below: true).LastOrDefault();
+        return bubble is null ? "" : string.Join(' ', bubble.MainText.Text.Split(' ').Take(2)).TrimEnd(':', '!');
+    }
+}
