@@ -13,12 +13,13 @@ namespace Lumbrel.Flow;
 /// <summary>Gives the bonuses for time, spins and victory, and adds the score up before the player's eyes.</summary>
 public sealed class LuStateShowingFinalTally : LuStateVictoryStep
 {
+    // Spins that were bought have been taken from the gems' points, so they need no line.
+    private static readonly RollupState[] _lines =
+        [RollupState.ShowingGemScore, RollupState.ShowingVictoryScore, RollupState.ShowingSpinScore, RollupState.ShowingTimeScore, RollupState.ShowingTotalScore];
+
     private object? _dataFromPrevState;
     private bool _displayRecordBadge;
     private bool _isDismissed;
-
-    /// <summary>Who buys spins has none left, so what they cost takes the place of what spins are worth.</summary>
-    private bool HasBoughtSpins => Logic.SpinsBought > 0;
 
     public override string GetName() => "LuStateShowingFinalTally";
 
@@ -80,7 +81,6 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         Fill(_rollupDialog.VictoryScoreLabel, board.SubScores[(int)Category.VictoryBonus]);
         Fill(_rollupDialog.ExtraDealScoreLabel, board.SubScores[(int)Category.ExtraDeals], sign: "-");
         Fill(_rollupDialog.TotalScoreLabel, board.Score);
-        _rollupDialog.ExtraDealPanel.Active = HasBoughtSpins;
     }
 
     /// <summary>The line's animation brings the number out.</summary>
@@ -109,11 +109,8 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         Play(animator.OnDialogInAudio);
         yield return _rollupDialog.StartInTransition();
         Play(animator.OnDialogLandAudio);
-        yield return animator.StartState(RollupState.ShowingGemScore, 0f);
-        yield return animator.StartState(RollupState.ShowingVictoryScore, 0f);
-        yield return animator.StartState(HasBoughtSpins ? RollupState.ShowingExtraDealScore : RollupState.ShowingSpinScore, 0f);
-        yield return animator.StartState(RollupState.ShowingTimeScore, 0f);
-        yield return animator.StartState(RollupState.ShowingTotalScore, 0f);
+        foreach (var line in _lines)
+            yield return animator.StartState(line, 0f);
         if (_displayRecordBadge)
             yield return animator.StartState(RollupState.ShowingRecordBadge, 0f);
         _rollupDialog.EnableButtons();
