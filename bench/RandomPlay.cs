@@ -32,8 +32,11 @@ internal static class RandomPlay
             player.Thread = new Thread(() => player.Play(() => Interlocked.Increment(ref next), firstSeed + games, faults), StackSize) { IsBackground = true };
             player.Thread.Start();
         }
+        int tenths = 0;
         while (Array.Exists(players, static player => player.Thread.IsAlive))
         {
+            for (; tenths < 9 && next - firstSeed >= games / 10 * (tenths + 1); tenths++)
+                Console.WriteLine($"{tenths + 1}0 % played, {faults.Count} kinds of faults.");
             if (Array.Find(players, static player => player.IsStuck) is { } stuck)
             {
                 Console.WriteLine($"Seed {stuck.Seed} doesn't end.");
