@@ -70,7 +70,7 @@ internal sealed class OddLevel(int seed)
             "Start": { "Conditions": [{{Condition("LevelStart", "")}}], "Payloads": [{{start}}] },
             "Goal": { "Active": false, "Conditions": [{{Collect()}}], "Payloads": [{{Payload("QueueGoal", "\"GoalEventName\": \"Second\"")}}] },
             "Second": { "Active": false, "Conditions": [{{Collect()}}, {{Collect()}}], "Payloads": [{{Payload("QueueGoal", "")}}] },
-            "Trouble": { "LimitFiring": {{Flag(0.98)}}, "Conditions": [{{AnyCondition()}}], "Payloads": [{{AnyPayload()}}, {{AnyPayload()}}] },
+            "Trouble": { "LimitFiring": {{Flag(0.998)}}, "Conditions": [{{AnyCondition()}}], "Payloads": [{{AnyPayload()}}, {{AnyPayload()}}] },
             "MoreTrouble": { "Conditions": [{{AnyCondition()}}], "Payloads": [{{AnyPayload()}}] }
             """;
     }
