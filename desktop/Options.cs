@@ -14,6 +14,7 @@ internal sealed record Options
           --size WxH         size of the window
           --picture FILE     write a finished frame as PNG, then end
           --after SECONDS    when to do that (1)
+          --guide            tell on the standard output where to press next, until a match's tally is reached
           --help             this text
         """;
 
@@ -31,6 +32,8 @@ internal sealed record Options
 
     public WindowPlace Size { get; private init; }
 
+    public bool WantsGuide { get; private init; }
+
     public bool WantsHelp { get; private init; }
 
     /// <summary>Throws when something can't be understood; the message is for the player.</summary>
@@ -40,9 +43,9 @@ internal sealed record Options
         for (int i = 0; i < words.Length; i++)
         {
             string word = words[i], value = i + 1 < words.Length ? words[i + 1] : "";
-            if (word == "--help")
+            if (word is "--help" or "--guide")
             {
-                options = options with { WantsHelp = true };
+                options = word == "--help" ? options with { WantsHelp = true } : options with { WantsGuide = true };
                 continue;
             }
             options = word switch

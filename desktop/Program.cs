@@ -3,7 +3,7 @@ using Lumbrel.Desktop;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 
-const int NoDisplay = 1, NotUnderstood = 2;
+const int NoDisplay = 1, NotUnderstood = 2, NotArrived = 3;
 const string Title = "Lumbrel", FirstScene = "Assets/Start/Start.host";
 
 Options options;
@@ -60,8 +60,10 @@ using (window)
     else
         host.Start(OpenAllBundles, options.Scene);
 
+    var guide = options.WantsGuide ? new Guide(host, Console.Out) : null;
     do
     {
+        guide?.Look();
         if (Volatile.Read(ref isAskedToEnd))
             host.Quit();
     }
@@ -71,7 +73,7 @@ using (window)
         window.Place.Write(placeFile);
     if (host.ExitCode != 0)
         Console.Error.WriteLine($"{Title} couldn't go on; the reason stands in {Path.Combine(data, LogFile.Name)}.");
-    return host.ExitCode;
+    return guide is { HasSucceeded: false } ? NotArrived : host.ExitCode;
 }
 
 // Beside a published program; a built one uses that of the repository.

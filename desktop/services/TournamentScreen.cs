@@ -8,8 +8,11 @@ internal sealed class TournamentScreen : Component
 {
     public const string Template = "Assets/Menus/Tournament.prefab";
 
+    /// <summary>The button that starts a match of the simple set.</summary>
+    public const string Simple = "Simple";
+
     /// <summary>The buttons that start a match, from the simple to the complex set.</summary>
-    private static readonly string[] _sets = ["Simple", "Moderate", "Complex"];
+    private static readonly string[] _sets = [Simple, "Moderate", "Complex"];
 
     /// <summary>With the number of the set that the match is to be drawn from.</summary>
     public event Action<int>? PlayPressed;

@@ -76,7 +76,7 @@ public sealed class Screen
     internal void Remove(Camera camera) => _cameras.Remove(camera);
 
     /// <summary>The pixel where its camera shows the middle of an object.</summary>
-    internal Vector2 Find(Transform it)
+    public Vector2 Find(Transform it)
     {
         var middle = it is Rectangle rectangle ? rectangle.ToWorld(new Vector3(rectangle.Middle, 0)) : it.Position;
         return Vector2.Transform(new Vector2(middle.X, middle.Y), ViewOf(it).ToPixels);

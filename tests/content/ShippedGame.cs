@@ -9,7 +9,7 @@ using Zorlane.Host.Headless;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>The whole game with its shipped package, started as the program starts it and played by clicks.</summary>
-internal sealed class ShippedGame : IDisposable
+internal sealed partial class ShippedGame : IDisposable
 {
     private const double Frame = 1 / 30.0;
 

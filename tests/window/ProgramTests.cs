@@ -33,6 +33,13 @@ public sealed partial class ProgramTests
         Assert.That((BinaryPrimitives.ReadInt32BigEndian(header), BinaryPrimitives.ReadInt32BigEndian(header[4..])), Is.EqualTo((300, 500)));
     }
 
+    [Test]
+    public void AGuidedGameThatEndsBeforeTheTallyHasFailed()
+    {
+        var (code, _) = End(Begin("--guide --scene Assets/Start/Test.host --after 0.2 --picture " + Path.Combine(_folder, "frame.png")));
+        Assert.That(code, Is.EqualTo(3));
+    }
+
     [TestCase(Terminate)]
     [TestCase(Interrupt)]
     public void ASignalEndsItProperly(int signal)

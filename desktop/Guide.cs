@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Linq;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Desktop;
+
+/// <summary>
+/// Leads a player who can't see through one whole match: tells, as "X Y" in pixels from the window's upper left corner, where to press next.
+/// Arrived at the tally, it ends the game; whoever leaves before that, or after an error, has failed.
+/// </summary>
+internal sealed class Guide
+{
+    private const double SecondsToSettle = 0.1, SecondsToAnswer = 3;
+
+    /// <summary>Lucky matches last: then it gives up in the pause, as a player may.</summary>
+    private const double SecondsToPlay = 75;
+
+    private readonly GameHost _host;
+    private readonly TextWriter _output;
+    private SceneObject? _target;
+    private double _tellsAt;
+    private bool _hasArrived, _hasFailed;
+
+    public Guide(GameHost host, TextWriter output)
+    {
+        (_host, _output) = (host, output);
+        host.Log.Received += (_, _, kind) => _hasFailed |= kind is LogKind.Error or LogKind.Exception;
+    }
+
+    public bool HasSucceeded => _hasArrived && !_hasFailed;
+
+    /// <summary>To be called after each frame.</summary>
+    public void Look()
+    {
+        var target = FindNext();
+        if (target != _target)
+            (_target, _tellsAt) = (target, _host.Clock.Now + SecondsToSettle);
+        if (target is null || _host.Clock.Now < _tellsAt)
+            return;
+        if (ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() == nameof(LuStateShowingFinalTally))
+        {
+            _hasArrived = true;
+            _host.Quit();
+            return;
+        }
+        var pixels = _host.Screen.Find(target.Transform);
+        _output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(int)pixels.X} {_host.Screen.Height - (int)pixels.Y}"));
+        _tellsAt = _host.Clock.Now + SecondsToAnswer;
+    }
+
+    /// <summary>What the game waits for, if it waits for the player.</summary>
+    private SceneObject? FindNext()
+    {
+        var button = ZoApplication.Instance?.StateMachine.TryPeekStateStack()?.GetName() switch
+        {
+            "Main Menu" => Find<LuStartDialogView>()?.PlayButton,
+            LuStateTutorialDialog.Name => Find<LuTutorialDialogView>()?.CancelButton,
+            LuStateShowingLevelRules.Name => Find<LuPuzzleRulesDialog>()?.PlayButton,
+            LuStateWaitingForAction.Name => FindMove(),
+            "Pause Dialog" => Find<LuPauseDialogView>()?.QuitButton,
+            nameof(LuStateShowingFinalTally) => Find<LuRollupDialog>()?.OKButton,
+            _ => null,
+        };
+        return button is null ? _host.Scenes.FindObject(TournamentScreen.Simple) : button.interactable ? button.Object : null;
+    }
+
+    /// <summary>Shots while there are any, else a spin, until none is left.</summary>
+    private IZoButton FindMove()
+    {
+        var hud = Find<LuPuzzleHudView>()!;
+        if (_host.Clock.Now > SecondsToPlay)
+            return hud.PauseButton;
+        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+        var moves = logic.GetLegalMoves(includeBursts: true);
+        if (moves.Count > 0)
+            return Find<LuBoardView>()!.Buttons.First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == moves[0].X && place.Y == moves[0].Y);
+        return hud.ShowingPayForSpins ? hud.EndButton : hud.SpinButton;
+    }
+
+    /// <summary>A state may be there before its scene.</summary>
+    private T? Find<T>() where T : ZoSceneView => _host.Scenes.FindAny<T>();
+}

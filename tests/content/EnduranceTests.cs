@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Linq;
+using Lumbrel.Flow;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>
+/// An evening of matches leaves nothing behind: equal matches end with the same objects, in the scenes and in the pools, and with the same memory.
+/// The whole evening: LUMBREL_MATCHES=50.
+/// </summary>
+public sealed class EnduranceTests
+{
+    private const int Moves = 8;
+
+    /// <summary>The test's own host notes each sound, call and line of the log.</summary>
+    private const int NotesOfAMatch = 1_000_000;
+
+    private static int Matches => int.TryParse(Environment.GetEnvironmentVariable("LUMBREL_MATCHES"), CultureInfo.InvariantCulture, out int matches) ? Math.Max(matches, 3) : 3;
+
+    [Test]
+    public void MatchesLeaveNothingBehind()
+    {
+        using var game = new ShippedGame();
+        Play(game);
+
+        // A new board is made while the last one is still seen, so the pools have their full size from the second match on.
+        Play(game);
+        var objects = Count(game);
+        long memory = GC.GetTotalMemory(forceFullCollection: true);
+        for (int match = 3; match <= Matches; match++)
+        {
+            Play(game);
+            Assert.That(Count(game).Except(objects), Is.Empty, $"after match {match}");
+        }
+        long grown = (GC.GetTotalMemory(forceFullCollection: true) - memory) / (Matches - 2);
+        TestContext.Out.WriteLine($"{objects.Values.Sum()} objects, {memory / 1e6:N1} MB, {grown / 1e3:N0} kB more after each match");
+        Assert.That(grown, Is.LessThan(NotesOfAMatch));
+        Assert.That(game.Errors, Is.Empty);
+    }
+
+    private static void Play(ShippedGame game)
+    {
+        game.BeginLevel("S12");
+        var choices = new ZoRandomGenerator(1);
+        for (int move = 0; move < Moves && game.State == LuStateWaitingForAction.Name; move++)
+            game.PlayMove(choices);
+        game.FinishMatch();
+    }
+
+    /// <summary>How many objects of each name there are, wherever they lie.</summary>
+    private static Dictionary<string, int> Count(ShippedGame game)
+    {
+        var counts = new Dictionary<string, int>();
+        foreach (var root in game.Test.Host.Scenes.Loaded.Append(game.Test.Host.Scenes.Own).SelectMany(static scene => scene.Roots))
+            Add(root.Transform);
+        return counts;
+
+        void Add(Transform it)
+        {
+            counts[it.Object.Name] = counts.GetValueOrDefault(it.Object.Name) + 1;
+            foreach (var child in it.Children)
+                Add(child);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Linq;
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>A match of any shipped level, played by clicks.</summary>
+internal sealed partial class ShippedGame
+{
+    private static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+
+    /// <summary>Always with the same reels.</summary>
+    public void BeginLevel(string level)
+    {
+        LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
+        Test.Draws.Enqueue(1);
+        var config = new LuConfigLevel(level, "Config/Puzzles");
+        config.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
+        Go(new LuStateIntroducingPuzzle(), LuProgressSpot.SpotFromConfigLevel(config));
+        RunUntil(LuStateShowingLevelRules.Name);
+        Click(View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
+    }
+
+    /// <summary>Shoots at any square that can be hit, or spins, and waits until the player may act again. Answers the square.</summary>
+    public ZoPointInt2d PlayMove(ZoRandomGenerator choices)
+    {
+        var logic = Logic;
+        var squares = logic.GetLegalMoves(includeBursts: true);
+        var square = squares.Count > 0 ? squares[choices.Range(0, squares.Count)] : ZoPointInt2d.Min;
+        Click(squares.Count == 0 ? View<LuPuzzleHudView>().SpinButton
+            : View<LuBoardView>().Buttons.First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == square.X && place.Y == square.Y));
+        Test.StepUntil(() => State == LuStateWaitingForAction.Name || logic.HasCompletedLevel, atMost: 20);
+        return square;
+    }
+
+    /// <summary>Gives up if the match still goes on, and leaves the tally.</summary>
+    public void FinishMatch()
+    {
+        var hud = View<LuPuzzleHudView>();
+        if (!Logic.HasCompletedLevel)
+            Click(hud.ShowingPayForSpins ? hud.EndButton : hud.PauseButton);
+        Wait(1f);
+        if (State == "Pause Dialog")
+            Click(View<LuPauseDialogView>().QuitButton);
+        RunUntil("LuStateShowingFinalTally");
+        Wait(6f);
+        Click(View<LuRollupDialog>().OKButton, next: "Skillz UI");
+    }
+}
