@@ -33,6 +33,8 @@ internal sealed class Guide
 
     public bool HasSucceeded => _hasArrived && !_hasFailed;
 
+    private static string? State => ZoApplication.HasInstance() ? ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() : null;
+
     /// <summary>To be called after each frame.</summary>
     public void Look()
     {
@@ -41,7 +43,7 @@ internal sealed class Guide
             (_target, _tellsAt) = (target, _host.Clock.Now + SecondsToSettle);
         if (target is null || _host.Clock.Now < _tellsAt)
             return;
-        if (ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() == nameof(LuStateShowingFinalTally))
+        if (State == nameof(LuStateShowingFinalTally))
         {
             _hasArrived = true;
             _host.Quit();
@@ -55,7 +57,7 @@ internal sealed class Guide
     /// <summary>What the game waits for, if it waits for the player.</summary>
     private SceneObject? FindNext()
     {
-        var button = ZoApplication.Instance?.StateMachine.TryPeekStateStack()?.GetName() switch
+        var button = State switch
         {
             "Main Menu" => Find<LuStartDialogView>()?.PlayButton,
             LuStateTutorialDialog.Name => Find<LuTutorialDialogView>()?.CancelButton,
