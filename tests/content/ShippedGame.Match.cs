@@ -26,15 +26,23 @@ internal sealed partial class ShippedGame
         Click(View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
     }
 
-    /// <summary>Shoots at any square that can be hit, or spins, and waits until the player may act again. Answers the square.</summary>
+    /// <summary>Plays a move and waits until the player may act again. Answers the square.</summary>
     public ZoPointInt2d PlayMove(ZoRandomGenerator choices)
+    {
+        var logic = Logic;
+        var square = BeginMove(choices);
+        Test.StepUntil(() => State == LuStateWaitingForAction.Name || logic.HasCompletedLevel, atMost: 20);
+        return square;
+    }
+
+    /// <summary>Shoots at any square that can be hit, or spins.</summary>
+    public ZoPointInt2d BeginMove(ZoRandomGenerator choices)
     {
         var logic = Logic;
         var squares = logic.GetLegalMoves(includeBursts: true);
         var square = squares.Count > 0 ? squares[choices.Range(0, squares.Count)] : ZoPointInt2d.Min;
         Click(squares.Count == 0 ? View<LuPuzzleHudView>().SpinButton
             : View<LuBoardView>().Buttons.First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == square.X && place.Y == square.Y));
-        Test.StepUntil(() => State == LuStateWaitingForAction.Name || logic.HasCompletedLevel, atMost: 20);
         return square;
     }
 

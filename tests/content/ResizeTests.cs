@@ -1,0 +1,38 @@
+using System.Numerics;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>The window changes while gems fly: the board stays whole, and nothing breaks.</summary>
+public sealed class ResizeTests
+{
+    private static readonly (int Width, int Height)[] _sizes = [(540, 960), (300, 300), (3440, 1440), (0, 0), (3840, 2160), (400, 1600), (1, 1), (1080, 1920)];
+
+    [Test]
+    public void TheBoardIsWholeInEveryWindow()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S12");
+        var board = ShippedGame.View<LuBoardView>();
+        var choices = new ZoRandomGenerator(1);
+        foreach (var (width, height) in _sizes)
+        {
+            game.BeginMove(choices);
+            game.Test.Resize(width, height);
+            game.Step(3);
+            if (width > 1)
+            {
+                foreach (var button in board.Buttons)
+                {
+                    var at = game.Test.Host.Screen.Find(button.Object.Transform);
+                    Assert.That(Vector2.Clamp(at, Vector2.Zero, new Vector2(width, height)), Is.EqualTo(at), $"{button.Object.Name} in {width}x{height}");
+                }
+            }
+            game.Test.Resize(1080, 1920);
+            Assert.That(game.Test.StepUntil(() => game.State == LuStateWaitingForAction.Name, atMost: 20), Is.True, $"the move goes on after {width}x{height}");
+        }
+        Assert.That(game.Errors, Is.Empty);
+    }
+}
