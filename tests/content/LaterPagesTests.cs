@@ -1,0 +1,45 @@
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Lumbrel.Tests.Presentation;
+using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>What a met goal lays out stands on the screen as the rules have it.</summary>
+public sealed class LaterPagesTests
+{
+    [Test]
+    public void BoardSlidesAwayForTheNextOne()
+    {
+        using var game = new ShippedGame();
+        LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
+        game.Test.Draws.Enqueue(1);
+        var level = new LuConfigLevel("C13", "Config/Puzzles");
+        level.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
+        game.Go(new LuStateIntroducingPuzzle(), LuProgressSpot.SpotFromConfigLevel(level));
+        game.RunUntil(LuStateShowingLevelRules.Name);
+        game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
+
+        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+        var board = ShippedGame.View<LuBoardView>();
+        string firstGoal = logic.GoalEventName;
+        var met = logic.LevelDefinition.GetNamedEvent(firstGoal)!;
+        using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
+        {
+            for (int i = 0; i < met.GetNumberOfPayloads(); i++)
+                met.GetPayload(i).Run(now, firstGoal, logic);
+        }
+
+        // The end of the next move finds the goal met.
+        game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton);
+        game.Test.StepUntil(() => game.State == LuStateWaitingForAction.Name && logic.GoalEventName != firstGoal, atMost: 20);
+        Assert.That(logic.GoalEventName, Is.Not.EqualTo(firstGoal).And.Not.Empty);
+        game.Wait(3f);
+        Assert.That(BoardDifferences.Find(board, logic.Board), Is.Empty);
+        Assert.That(game.Errors, Is.Empty);
+    }
+}
