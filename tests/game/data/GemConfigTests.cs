@@ -5,7 +5,7 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Tests.Data;
 
 /// <summary>What level files may say of pieces, groups, mixes, patterns and filters, and what becomes of it.</summary>
-public sealed class GemConfigTest
+public sealed class GemConfigTests
 {
     private const string Mixes = """
         "Gems": { "MixElements": [ { "GemGroup": { "Pieces": [ { "Prototype": "RedNormal" } ] } } ] },

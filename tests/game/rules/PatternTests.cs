@@ -7,7 +7,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Tests.Rules;
 
 /// <summary>The pattern has a green gem in the left square and nothing in the right one.</summary>
-public sealed class PatternTest
+public sealed class PatternTests
 {
     [TestCase(Operation.Overwrite, "iR B", null, "G .", TestName = "Overwrite leaves only the pattern")]
     [TestCase(Operation.Replace, "iR B", null, "G B", TestName = "Replace leaves the rest")]

@@ -6,7 +6,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Tests.Rules;
 
-public sealed class BoardTest
+public sealed class BoardTests
 {
     [Test]
     public void LayersStaySorted()

@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Tests.Behaviours;
 
-public sealed class DamageTest
+public sealed class DamageTests
 {
     [TestCase("s2", 1, "s1", "0 damaged Stone (0,0)", TestName = "A stone loses one hit after another")]
     [TestCase("s2", 3, ".", "0 fullyMatched Stone (0,0)", TestName = "The hit after the last destroys the stone")]

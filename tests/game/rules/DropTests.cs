@@ -5,7 +5,7 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Tests.Rules;
 
 /// <summary>Falls on boards of a few squares; what is not drawn is steel.</summary>
-public sealed class DropTest
+public sealed class DropTests
 {
     [TestCase("R / G / .", "0 moved (0,1) (0,2)\n0 moved (0,0) (0,1)", TestName = "A column starts to fall together")]
     [TestCase("R / . / .", "0 moved (0,0) (0,1)\n0.1 moved (0,1) (0,2)", TestName = "A gem falls square by square, faster and faster")]

@@ -3,7 +3,7 @@ using Lumbrel.Data;
 
 namespace Lumbrel.Tests.Rules;
 
-public sealed class GameTest
+public sealed class GameTests
 {
     /// <summary>
     /// Whole games, action by action, against what was written down. A line that differs names the first action that now plays

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Tests.Behaviours;
 
-public sealed class FallTest
+public sealed class FallTests
 {
     [Test]
     public void AGroupFallsFasterAndFaster()

@@ -3,7 +3,7 @@ using Lumbrel.Rules;
 namespace Lumbrel.Tests.Behaviours;
 
 /// <summary>Obstacles that grow between turns. Stones leave only the squares open that a case is about.</summary>
-public sealed class SpreadTest
+public sealed class SpreadTests
 {
     [TestCase(". . . / s iR G / s s s", ". . . / s iR iG / s s s", TestName = "Ice grows over a gem")]
     [TestCase(". . . / s iR . / s s s", ". . . / s iR i / s s s", TestName = "Ice grows into an empty square")]

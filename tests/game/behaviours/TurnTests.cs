@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Tests.Behaviours;
 
 /// <summary>Frogs, chompers, makers and rockets between turns.</summary>
-public sealed class TurnTest
+public sealed class TurnTests
 {
     [TestCase("G / R / fB", "G / fR / B", TestName = "A frog hops onto the next gem")]
     [TestCase("G / - / x / # / fB", "fG / - / x / # / B", TestName = "It hops over power-ups, steel and holes")]

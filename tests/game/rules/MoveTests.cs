@@ -6,7 +6,7 @@ using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
 namespace Lumbrel.Tests.Rules;
 
 /// <summary>Shots into the first column; the reel's gem stands before the board.</summary>
-public sealed class MoveTest
+public sealed class MoveTests
 {
     [TestCase("R", "R R / G R", 0, 1, "", TestName = "A match of three")]
     [TestCase("R", "R G / G G", 0, 1, "NotEnoughMatches", TestName = "Two are not enough")]

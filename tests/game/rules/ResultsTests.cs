@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Tests.Rules;
 
-public sealed class ResultsTest
+public sealed class ResultsTests
 {
     private static LuMoveResultsSetGoal Make(string name, float delay) => LuMoveResultsSetGoal.GetFromPool(delay, name);
 

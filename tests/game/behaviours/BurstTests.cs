@@ -5,7 +5,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Tests.Behaviours;
 
-public sealed class BurstTest
+public sealed class BurstTests
 {
     [TestCase("R R - R R", 2, 0, ". . . . .", TestName = "A rocket clears its row")]
     [TestCase("R s1 - w R", 2, 0, "R s . . .", TestName = "A stone stops one rocket, a wall lets the other pass")]

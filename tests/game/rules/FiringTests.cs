@@ -6,7 +6,7 @@ using BurstPoint = Lumbrel.Rules.LuGameLogic.BurstPoint;
 
 namespace Lumbrel.Tests.Rules;
 
-public sealed class FiringTest
+public sealed class FiringTests
 {
     [TestCase("R - R R", ". . . .", TestName = "A rocket clears its row")]
     [TestCase("R - s1 R", ". . s R", TestName = "A rocket stops at what blocks it")]

@@ -2,7 +2,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Tests.Behaviours;
 
-public sealed class CoverTest
+public sealed class CoverTests
 {
     [TestCase("G", "R", "0 covered GreenNormal (0,0)", TestName = "A shot gem takes the place of another")]
     [TestCase("l1", "Rl1", "0 shotOntoLock RedNormal (0,0)\n0 shotOntoLock RedNormal (0,0)", TestName = "On a lock it lies on top")]

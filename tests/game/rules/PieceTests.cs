@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Tests.Rules;
 
-public sealed class PieceTest
+public sealed class PieceTests
 {
     [TestCase("Red", "Red Colored Monocolored", TestName = "A colour")]
     [TestCase("Blue Red", "Red Colored Monocolored", TestName = "A second colour replaces the first")]

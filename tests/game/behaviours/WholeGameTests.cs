@@ -6,7 +6,7 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Tests.Behaviours;
 
 /// <summary>Obstacles in whole games: played with random moves, each family of them with gems that fall in between.</summary>
-public sealed class WholeGameTest
+public sealed class WholeGameTests
 {
     [TestCaseSource(typeof(TestLevel), nameof(TestLevel.Games))]
     public void SameSeedAndMovesPlayTheSameGame(string picture)

@@ -7,7 +7,7 @@ using CreatedReason = Lumbrel.Rules.LuMoveResultsGemPieceCreated.Reason;
 namespace Lumbrel.Tests.Rules;
 
 /// <summary>A puzzle from its level to its end.</summary>
-public sealed class PuzzleTest
+public sealed class PuzzleTests
 {
     private static readonly LuConfigLevel _plain = PlayedGame.Load("Plain");
 

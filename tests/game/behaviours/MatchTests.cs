@@ -1,6 +1,6 @@
 namespace Lumbrel.Tests.Behaviours;
 
-public sealed class MatchTest
+public sealed class MatchTests
 {
     [TestCase("R R . G", ". . . G", TestName = "Gems of one colour go")]
     [TestCase("R W . G", ". . . G", TestName = "A wild gem joins in")]

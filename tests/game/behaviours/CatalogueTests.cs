@@ -6,7 +6,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Tests.Behaviours;
 
-public sealed class CatalogueTest
+public sealed class CatalogueTests
 {
     private static readonly LuTagSet _derived = LuTagSet.Of(
         Tag.CantCover, Tag.DontMoveDown, Tag.Automatch, Tag.Invincible, Tag.MatchAtBottom, Tag.BlockBursts);
