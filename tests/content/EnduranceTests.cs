@@ -17,6 +17,9 @@ public sealed class EnduranceTests
     /// <summary>The test's own host notes each sound, call and line of the log.</summary>
     private const int NotesOfAMatch = 1_000_000;
 
+    /// <summary>The clock on the screen writes a new text each second.</summary>
+    private const int AlmostNothing = 100;
+
     private static int Matches => int.TryParse(Environment.GetEnvironmentVariable("LUMBREL_MATCHES"), CultureInfo.InvariantCulture, out int matches) ? Math.Max(matches, 3) : 3;
 
     [Test]
@@ -38,6 +41,20 @@ public sealed class EnduranceTests
         TestContext.Out.WriteLine($"{objects.Values.Sum()} objects, {memory / 1e6:N1} MB, {grown / 1e3:N0} kB more after each match");
         Assert.That(grown, Is.LessThan(NotesOfAMatch));
         Assert.That(game.Errors, Is.Empty);
+    }
+
+    [Test]
+    public void AFrameAtRestNeedsNoMemory()
+    {
+        const int frames = 300;
+        using var game = new ShippedGame();
+        game.BeginLevel("S12");
+        game.Wait(10f);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        game.Step(frames);
+        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / frames;
+        TestContext.Out.WriteLine($"{bytes} bytes a frame");
+        Assert.That(bytes, Is.LessThan(AlmostNothing));
     }
 
     private static void Play(ShippedGame game)
