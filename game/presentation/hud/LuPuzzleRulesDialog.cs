@@ -20,6 +20,10 @@ public sealed class LuPuzzleRulesDialog : ZoSceneView
     /// <summary>Its picture.</summary>
     [FromTemplate] public List<SceneObject> GemPrefabs = [];
 
+    // A goal of plain gems shows the gem of its colour.
+    [FromTemplate] public List<LuGemPiece.Tag> GoalColors = [];
+    [FromTemplate] public List<SceneObject> GoalColorPrefabs = [];
+
     [FromTemplate] public LuRulesDialogTextChoices TextChoices = null!;
 
     // The rows of the layouts for one, two and three rules; the last of each is the goal's.

@@ -66,7 +66,7 @@ public sealed partial class LuStateShowingLevelRules
 
     private void ShowObstacle(LuLevelRulesItem row, int rule)
     {
-        ShowPicture(row, rule);
+        ShowPicture(row, _rulesDialog.GemPrefabs[rule]);
         var piece = LuDefinitionTableGems.Instance.MakeGem(_rulesDialog.ScorePrototypes[rule]);
         bool isContainer = piece.HasTag(Tag.Container);
         Show(row.QuantityNeeded, null);
@@ -87,7 +87,8 @@ public sealed partial class LuStateShowingLevelRules
         var gem = condition.GetGemForCondition();
         int rule = Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
         int bonus = LuSkillzMatchDelegate.Instance.GetBonus("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus);
-        ShowPicture(row, rule);
+        int color = rule == 0 ? _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)) : -1;
+        ShowPicture(row, color < 0 ? _rulesDialog.GemPrefabs[rule] : _rulesDialog.GoalColorPrefabs[color]);
         Show(row.QuantityNeeded, Write((int)condition.GetRequiredProgress() - (int)condition.GetProgress()));
         Show(row.MatchRules, null);
         Show(row.BonusRules, _rulesDialog.TextChoices.GetBonusRuleText(rule));
@@ -96,10 +97,10 @@ public sealed partial class LuStateShowingLevelRules
         Show(row.GoalBonusValue, Write(bonus * Logic.Board.GetComplexityMultiplier()));
     }
 
-    private void ShowPicture(LuLevelRulesItem row, int rule)
+    private void ShowPicture(LuLevelRulesItem row, SceneObject picture)
     {
         row.MechanicViewRoot.DestroyChildren();
-        Host.Scenes.Copy(_rulesDialog.GemPrefabs[rule], row.MechanicViewRoot);
+        Host.Scenes.Copy(picture, row.MechanicViewRoot);
     }
 
     /// <summary>A label without a text is hidden.</summary>
