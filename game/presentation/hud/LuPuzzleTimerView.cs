@@ -93,6 +93,9 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
     private void ShowFullTime()
     {
         _endTime = Now + InitialSeconds;
+        // Rounded down, the sum would read as a second less.
+        if (_endTime - Now < InitialSeconds)
+            _endTime = MathF.BitIncrement(_endTime);
         _text.Text = _textChoices.GetTimeRemainingDisplay(_endTime);
     }
 

@@ -39,6 +39,18 @@ public sealed class TimerTests : ViewTest
     }
 
     [Test]
+    public void FullTimeIsShownWholeAtAnyMoment()
+    {
+        Test.Host.Clock.TimeScale = 0.37f;
+        for (int step = 0; step < 300; step++)
+        {
+            Step(1);
+            _timer.ResetTimer();
+            Assert.That(_text.Text, Is.EqualTo("5:00"), $"step {step}");
+        }
+    }
+
+    [Test]
     public void PausesCostNothing()
     {
         _timer.StartTimer();
