@@ -87,7 +87,7 @@ public sealed partial class LuStateShowingLevelRules
         var gem = condition.GetGemForCondition();
         int rule = Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
         int bonus = LuSkillzMatchDelegate.Instance.GetBonus("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus);
-        int color = rule == 0 ? _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)) : -1;
+        int color = rule == 0 && goal.GetNumberOfConditions() == 1 ? _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)) : -1;
         ShowPicture(row, color < 0 ? _rulesDialog.GemPrefabs[rule] : _rulesDialog.GoalColorPrefabs[color]);
         Show(row.QuantityNeeded, Write((int)condition.GetRequiredProgress() - (int)condition.GetProgress()));
         Show(row.MatchRules, null);
