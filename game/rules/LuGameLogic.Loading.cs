@@ -61,10 +61,13 @@ public sealed partial class LuGameLogic
         return results;
     }
 
+    /// <summary>An event that answers every pattern, or every look at the goals, with another pattern would never let the player act again.</summary>
+    internal bool TakesPatterns => _patternsSinceMove <= MostPatternsAMove;
+
     private LuMoveResults? ApplyPattern(QueuedPattern queued)
     {
-        // An event that answers every pattern with another one would never let the player act again.
-        if (++_patternsSinceMove > MostPatternsAMove)
+        _patternsSinceMove++;
+        if (!TakesPatterns)
         {
             if (_patternsSinceMove == MostPatternsAMove + 1)
                 ZoDebug.LogError($"The level queues patterns without end; \"{queued.PatternName}\" and those after it are left out.");

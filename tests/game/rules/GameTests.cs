@@ -28,7 +28,8 @@ public sealed class GameTests
     [Test]
     public void OddLevelsPlayToTheirEnd()
     {
-        for (int seed = 0; seed < 40; seed++)
+        // The last one queues a pattern at every look at the goals.
+        foreach (int seed in Enumerable.Range(0, 40).Append(1669))
         {
             string[] played = Play(OddLevel.Make(seed), seed, actions: 30);
             if (seed % 10 == 0)

@@ -20,6 +20,8 @@ public sealed class LuEventPayloadQueuePattern(
 
     public override void Run(LuMoveResults resultsToAppendTo, string eventName, LuGameLogic logic)
     {
+        if (!logic.TakesPatterns)
+            return;
         var board = targetBoard == TargetBoardType.Reels ? logic.Reels : logic.Board;
         var queue = phase switch
         {
