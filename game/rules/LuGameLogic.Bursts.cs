@@ -27,12 +27,12 @@ public sealed partial class LuGameLogic
     public LuMoveResults FireSinglePowerup(ZoPointInt2d position)
     {
         LevelDefinition.ProcessTurnStart();
+        BeginPostMove();
         Board.MatchSizeForScore = 0;
         if (Board.GetGemAt(position.X, position.Y, 0)?.GetTopmostPiece() is { } burst)
             CountUse(burst);
         var results = FirePowerup([position]);
         ShowChangeToEvents(results);
-        BeginPostMove();
         return results;
     }
 
@@ -72,8 +72,8 @@ public sealed partial class LuGameLogic
             0f, LuMoveResultsGemPieceCreated.Reason.CombiningBursts, initialPosition, combined.GetPieceAt(0), combined, 0, components));
 
         LevelDefinition.ProcessTurnStart();
-        ShowChangeToEvents(results);
         BeginPostMove();
+        ShowChangeToEvents(results);
         Board.MatchSizeForScore = 0;
         return results;
     }

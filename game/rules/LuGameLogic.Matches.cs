@@ -35,8 +35,8 @@ public sealed partial class LuGameLogic
             Board.InsertGemAt(gem, target);
         Reels.RemoveGemAt(reel);
         _hasSpunNothing = false;
-        ShowChangeToEvents(moved);
         BeginPostMove();
+        ShowChangeToEvents(moved);
         return moved;
     }
 

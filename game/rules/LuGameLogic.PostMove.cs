@@ -104,7 +104,7 @@ public sealed partial class LuGameLogic
         return null;
     }
 
-    /// <summary>A move was made, so obstacles act after it.</summary>
+    /// <summary>A move is made: obstacles act after it, and its events may queue patterns anew.</summary>
     private void BeginPostMove()
     {
         _hasAccumulatedPostMatchActions = _hasDonePostMatchActions = false;
