@@ -51,6 +51,31 @@ public sealed class CheckTests
     }
 
     [Test]
+    public void RefusesPiecesThatTheirTemplatesCannotShow()
+    {
+        _trial.Write("Pieces/Stone.prefab", """
+            { "LuGemPieceView": { "_animators": ["./Hit0"], "GroupedVisuals": ["./Hit0"], "ChildRoot": "." }, "children": [ { "name": "Hit0", "LuGemPieceAnimator": {}, "Group": {} } ] }
+            """);
+        _trial.Write("StreamingAssets/Config/LumbrelConfig.zoconfig", """
+            { "LevelTable": { "S01": "config-puzzles-s01" }, "MasterViewTable": { "FallbackAsset": "pieces-fallback", "Entries": [
+              { "RequiredTags": ["Ice"], "DimensionsX": 1, "DimensionsY": 1, "Prefab": "pieces-stone" }, { "RequiredTags": ["Totem"], "DimensionsX": 1, "DimensionsY": 1, "Prefab": "pieces-stone" } ] } }
+            """);
+        _trial.Write("StreamingAssets/Config/Puzzles/S01.zoconfig", """
+            { "PatternTable": { "Board": { "SymbolDefinitions": { "i": [
+              { "GemGroup": { "Pieces": [ { "Prototype": "Ice" } ] } },
+              { "GemGroup": { "Pieces": [ { "Prototype": "Ice", "ExtraHits": 1 } ] } },
+              { "GemGroup": { "Pieces": [ { "Prototype": "IceMaker", "ExtraHits": 2 } ] } },
+              { "Z": -5, "GemGroup": { "Pieces": [ { "Prototype": "Totem" } ], "GroupSize": { "X": 3, "Y": 1 } } } ] } } } }
+            """);
+        Assert.That(_trial.Run(_steps).Where(fault => fault.Place.StartsWith("PatternTable.Board.SymbolDefinitions.i", StringComparison.Ordinal)).Select(fault => $"{fault.Line} {fault.Message}"), Is.EqualTo(new[]
+        {
+            "3 Ice would take 2 hits, but Assets/Pieces/Stone.prefab has looks for 1; expected ExtraHits of at most 0",
+            "4 Ice would take 3 hits, but Assets/Pieces/Stone.prefab has looks for 1; expected ExtraHits of at most 0",
+            "5 no template shows Totem at 3 by 1; take another size, or add it to the MasterViewTable",
+        }));
+    }
+
+    [Test]
     public void RefusesCaptionsWithoutWords()
     {
         _trial.Write("StreamingAssets/Config/DisplayText_en-US.zoconfig", """{ "Text": { "Menu.Play": "Play" } }""");

@@ -20,18 +20,19 @@ public sealed class ZoConfigChecker
     private string _file = "";
     private string _text = "";
 
-    private ZoConfigChecker()
-    {
-    }
+    private readonly Func<ZoValue, string?>? _judge;
+
+    private ZoConfigChecker(Func<ZoValue, string?>? judge) => _judge = judge;
 
     /// <summary>
     /// Checks every configuration file in the package of the running host, each by its own class: that of a file which has
     /// its name from the class, else the one that other files refer to it as.
     /// </summary>
-    public static List<ContentFault> CheckPackage()
+    /// <param name="judge">Says what is wrong with a value that is valid in itself, for rules that configuration doesn't know.</param>
+    public static List<ContentFault> CheckPackage(Func<ZoValue, string?>? judge = null)
     {
         ZoAssetDatabase.UnloadAllAssets();
-        var checker = new ZoConfigChecker();
+        var checker = new ZoConfigChecker(judge);
         checker.FindNamedFiles();
         while (checker._waiting.TryDequeue(out string? path))
             checker.Check(path);
@@ -107,7 +108,7 @@ public sealed class ZoConfigChecker
     /// <param name="nearest">The node itself or the one around it, for the line.</param>
     private void Check(ZoValue value, ZoJsonNode? node, ZoJsonNode? nearest, string place)
     {
-        if (DescribeFault(value, node) is { } fault)
+        if ((DescribeFault(value, node) ?? _judge?.Invoke(value)) is { } fault)
             _faults.Add(new ContentFault(_file, ZoJsonReader.LineAt(_text, nearest?.Offset ?? 0), place, fault));
         if (value is IZoClientAsset reference and IZoClientConfigFilePointer)
             FollowReference(value, reference.AssetType, nearest, place);

@@ -49,7 +49,7 @@ internal sealed class CheckStep : IStep
             var rules = new TemplateRules();
             foreach (ContentFault fault in host.Host.Assets.Check(assets, rules.LookAt).Concat(rules.Faults))
                 made.Fault(fault with { File = fault.File.StartsWith(Assets, StringComparison.Ordinal) ? fault.File[Assets.Length..] : fault.File });
-            foreach (ContentFault fault in ZoConfigChecker.CheckPackage())
+            foreach (ContentFault fault in ZoConfigChecker.CheckPackage(PieceRules.Judge))
                 made.Fault(fault with { File = "StreamingAssets/" + fault.File });
         }
         finally
