@@ -7,13 +7,10 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Tests;
 
-/// <summary>A level played without a screen: every action runs the steps that the puzzle's states run, in their order.</summary>
+/// <summary>A level played without a screen, with random moves.</summary>
 internal sealed class PlayedGame
 {
-    private const int MostSpinsInMove = 20;
-
     private readonly ZoRandomGenerator _choices;
-    private int _spinsInMove;
 
     public PlayedGame(LuConfigLevel level, int seed, LuPuzzleFacts? facts = null)
     {
@@ -21,16 +18,19 @@ internal sealed class PlayedGame
         Logic = new LuGameLogic(facts) { ReallyPlaying = true };
         Logic.SetSeed(seed);
         Logic.LoadLevel(LuProgressSpot.SpotFromConfigLevel(level));
-        PresentGoal();
+        Turns = new LuPuzzleTurns(Logic);
+        Turns.Begin();
     }
 
     public LuGameLogic Logic { get; }
+
+    public LuPuzzleTurns Turns { get; }
 
     /// <summary>Where the last action was; none for a spin.</summary>
     public ZoPointInt2d? LastSquare { get; private set; }
 
     /// <summary>Hears of every result tree before it goes.</summary>
-    public Action<LuMoveResults>? Shown { get; init; }
+    public Action<LuMoveResults> Shown { init => Turns.Shown = value; }
 
     /// <summary>A level of the package.</summary>
     public static LuConfigLevel Load(string name)
@@ -47,9 +47,7 @@ internal sealed class PlayedGame
     public string? PlayOneAction(int mostBoughtSpins = 10)
     {
         string? action = Logic.IsWon() ? null : ChooseAction(mostBoughtSpins);
-        bool hasEnded = _spinsInMove < MostSpinsInMove;
-        _spinsInMove = 0;
-        return hasEnded ? action : null;
+        return Turns.IsEndless ? null : action;
     }
 
     private string? ChooseAction(int mostBoughtSpins)
@@ -61,12 +59,12 @@ internal sealed class PlayedGame
             var square = moves[_choices.Range(0, moves.Count)];
             LastSquare = square;
             string action = (Logic.IsTappable(square) ? "fire " : "shoot ") + square;
-            Tap(square);
+            Turns.Tap(square);
             return action;
         }
         if (Logic.SpinsRemaining == 0 && Logic.SpinsBought >= mostBoughtSpins)
             return null;
-        Spin();
+        Turns.Spin();
         return "spin";
     }
 
@@ -76,7 +74,7 @@ internal sealed class PlayedGame
         foreach (var boost in (ReadOnlySpan<Func<LuMoveResults>>)[Logic.RunStartBomb, Logic.RunStartRockets, Logic.RunStartBurst, Logic.RunStartSuperwild])
         {
             if (_choices.Range(0, 4) == 0)
-                Show(boost());
+                boost().Dispose();
         }
     }
 
@@ -87,52 +85,16 @@ internal sealed class PlayedGame
         switch (_choices.Range(0, 10))
         {
             case 0 when Logic.IsHammerable(square):
-                Show(Logic.UseHammer(square));
-                Drop();
-                Settle();
+                Logic.UseHammer(square).Dispose();
+                Turns.FinishMove();
                 break;
             case 1 when Logic.Reels.GetGemAt(square.X, 0, 0) is not null:
-                Show(Logic.UseShifter(square, new ZoPointInt2d(_choices.Range(0, 7), 0)));
+                Logic.UseShifter(square, new ZoPointInt2d(_choices.Range(0, 7), 0)).Dispose();
                 break;
-            case 2 when Logic.TryToCombinePowerups(new ZoPointInt3d(square.X, square.Y, 0)) is { } combined:
-                Show(combined);
-                if (Logic.RunCombinedSuperwild(new ZoPointInt3d(square.X, square.Y, 0)) is { } converted)
-                {
-                    Show(converted);
-                    Show(Logic.FireConvertedPowerups());
-                }
-                else
-                {
-                    Show(Logic.FirePowerup([square]));
-                }
-                Drop();
-                Settle();
+            case 2 when Logic.IsTappable(square):
+                Turns.FireCombined(square);
                 break;
         }
-    }
-
-    public void Tap(ZoPointInt2d square)
-    {
-        Show(Logic.OnUIAction(LuMoveResultsUIAction.Reason.BoardCell, square));
-        if (Logic.IsTappable(square))
-        {
-            Show(Logic.FireSinglePowerup(square));
-        }
-        else
-        {
-            Show(Logic.ShootGem(square));
-            Show(Logic.MatchGems(square));
-            Show(Logic.CreateBursts());
-        }
-        Drop();
-        Settle();
-    }
-
-    public void Spin()
-    {
-        Show(Logic.OnUIAction(LuMoveResultsUIAction.Reason.SpinButton, ZoPointInt2d.Zero));
-        Show(Logic.SpinReels());
-        Settle();
     }
 
     public string Describe() => Describe(Logic);
@@ -179,90 +141,4 @@ internal sealed class PlayedGame
         { } name when name.EndsWith("Normal", StringComparison.Ordinal) => name[0],
         { } name => char.ToLowerInvariant(name[0]),
     };
-
-    /// <summary>From the fall on: what a move sets off until the player may act again.</summary>
-    private void Settle()
-    {
-        while (true)
-        {
-            while (Logic.CheckForFreeSpin())
-            {
-                Logic.NumReelClears++;
-                Show(Logic.SpinReels());
-            }
-            bool needsPieceDrop;
-            LuMoveResults? results;
-            do
-            {
-                results = Logic.CheckPostMoveActions(out needsPieceDrop);
-                Show(results);
-            }
-            while (results is null && needsPieceDrop);
-            if (!needsPieceDrop)
-                break;
-            Drop();
-        }
-        CloseMove();
-    }
-
-    /// <summary>Goals and patterns follow each other until nothing is left but the player's turn.</summary>
-    private void CloseMove()
-    {
-        bool changedGoals;
-        do
-        {
-            var check = Logic.CheckGameOver();
-            changedGoals = check.GetFlattenedResultTree().Exists(static result => result is LuMoveResultsSetGoal { NewGoalName: not "" });
-            Show(check);
-        }
-        while (ApplyWaitingPatterns() && !changedGoals);
-        if (changedGoals)
-        {
-            PresentGoal();
-        }
-        else if (Logic.SpinAtNextOpportunity && !Logic.IsWon() && ++_spinsInMove < MostSpinsInMove)
-        {
-            Show(Logic.SpinReels());
-            Settle();
-        }
-    }
-
-    private void PresentGoal()
-    {
-        if (ApplyWaitingPatterns())
-            CloseMove();
-        else
-            Settle();
-    }
-
-    private void Drop()
-    {
-        LuMoveResults? atBottom;
-        do
-        {
-            Show(Logic.DropPieces());
-            atBottom = Logic.MatchAtBottom();
-            Show(atBottom);
-        }
-        while (atBottom is not null);
-    }
-
-    private bool ApplyWaitingPatterns()
-    {
-        bool hasAny = Logic.QueuedPatterns_WaitForAction.Count > 0;
-        while (Logic.QueuedPatterns_WaitForAction.Count > 0)
-        {
-            Show(Logic.DequeueOnePattern(Logic.QueuedPatterns_WaitForAction, boardPattern: true));
-            Show(Logic.DequeueOnePattern(Logic.QueuedPatterns_WaitForAction, boardPattern: false));
-        }
-        return hasAny;
-    }
-
-    private void Show(LuMoveResults? results)
-    {
-        if (results is null)
-            return;
-        Shown?.Invoke(results);
-        results.Dispose();
-    }
 }

@@ -8,6 +8,7 @@ namespace Lumbrel.Data;
 public sealed class SimulatedGame
 {
     private readonly Chooser _choose;
+    private readonly LuPuzzleTurns _turns;
 
     /// <param name="choose">None: by chance.</param>
     public SimulatedGame(LuConfigLevel level, Random randomState, Chooser? choose = null)
@@ -16,7 +17,8 @@ public sealed class SimulatedGame
         Logic = new LuGameLogic().MakeCopyForAI();
         Logic.SetSeed(randomState.Next());
         Logic.LoadLevel(LuProgressSpot.SpotFromConfigLevel(level));
-        ApplyWaitingPatterns();
+        _turns = new LuPuzzleTurns(Logic);
+        _turns.Begin();
     }
 
     /// <summary>Answers the index of a move, their number for a spin, or less than 0 to give up.</summary>
@@ -34,7 +36,7 @@ public sealed class SimulatedGame
     {
         try
         {
-            while (!Logic.IsWon() && !Logic.IsLost() && Actions < mostActions && TakeAction())
+            while (!Logic.IsWon() && !Logic.IsLost() && !_turns.IsEndless && Actions < mostActions && TakeAction())
                 Actions++;
             return Logic.IsWon();
         }
@@ -55,102 +57,11 @@ public sealed class SimulatedGame
         if (choice < 0)
             return false;
         if (choice == moves.Count)
-            Spin();
+            _turns.Spin();
+        else if (CombinesPowerups && Logic.IsTappable(moves[choice]))
+            _turns.FireCombined(moves[choice]);
         else
-            Move(moves[choice]);
+            _turns.Tap(moves[choice]);
         return true;
-    }
-
-    private void Spin()
-    {
-        if (Logic.SpinsRemaining == 0 && !Logic.SpinAtNextOpportunity)
-            Logic.DeductScoreForPaySpin();
-        do
-            Logic.SpinReels()?.Dispose();
-        while (Logic.CheckForFreeSpin());
-        Settle();
-        SpinForFree();
-        EndTurn();
-    }
-
-    private void Move(ZoPointInt2d square)
-    {
-        if (Logic.GetMoveType(square) == LuGameLogic.MoveType.ShootGem)
-        {
-            Logic.ShootGem(square)?.Dispose();
-            Logic.MatchGems(square)?.Dispose();
-            Logic.CreateBursts()?.Dispose();
-        }
-        else
-        {
-            FirePowerup(square);
-        }
-        Drop();
-        SpinForFree();
-        Settle();
-        EndTurn();
-        SpinForFree();
-    }
-
-    private void FirePowerup(ZoPointInt2d square)
-    {
-        if (CombinesPowerups)
-        {
-            var position = new ZoPointInt3d(square.X, square.Y, 0);
-            Logic.TryToCombinePowerups(position)?.Dispose();
-            if (Logic.RunCombinedSuperwild(position) is { } superwild)
-            {
-                superwild.Dispose();
-                Logic.FireConvertedPowerups()?.Dispose();
-                return;
-            }
-        }
-        // Not the bare firing, which shows the level's goals nothing.
-        Logic.FireSinglePowerup(square)?.Dispose();
-    }
-
-    private void SpinForFree()
-    {
-        while (Logic.CheckForFreeSpin())
-            Logic.SpinReels()?.Dispose();
-    }
-
-    private void Drop()
-    {
-        LuMoveResults? matched;
-        do
-        {
-            Logic.DropPieces()?.Dispose();
-            matched = Logic.MatchAtBottom();
-            matched?.Dispose();
-        }
-        while (matched is not null);
-    }
-
-    private void Settle()
-    {
-        while (true)
-        {
-            Logic.CheckPostMoveActions(out bool needsPieceDrop)?.Dispose();
-            if (!needsPieceDrop)
-                return;
-            Drop();
-        }
-    }
-
-    private void EndTurn()
-    {
-        Logic.CheckGameOver().Dispose();
-        ApplyWaitingPatterns();
-    }
-
-    /// <summary>Without what the level lays out between its goals, later ones couldn't be met.</summary>
-    private void ApplyWaitingPatterns()
-    {
-        while (Logic.QueuedPatterns_WaitForAction.Count > 0)
-        {
-            Logic.DequeueOnePattern(Logic.QueuedPatterns_WaitForAction, boardPattern: true)?.Dispose();
-            Logic.DequeueOnePattern(Logic.QueuedPatterns_WaitForAction, boardPattern: false)?.Dispose();
-        }
     }
 }

@@ -59,7 +59,7 @@ public sealed class BoardViewTests : ViewTest
     {
         var reels = BoardScreen.MakeReels(Test);
         var game = new PlayedGame(PlayedGame.Load("Plain"), seed: 1);
-        game.Spin();
+        game.Turns.Spin();
         Render(game.Logic.Board);
         reels.RenderBoard(game.Logic.Reels, default);
         Step(60);
@@ -82,7 +82,7 @@ public sealed class BoardViewTests : ViewTest
     {
         var reels = BoardScreen.MakeReels(Test);
         var game = new PlayedGame(PlayedGame.Load("Plain"), seed: 1);
-        game.Spin();
+        game.Turns.Spin();
         Render(game.Logic.Board);
         reels.RenderBoard(game.Logic.Reels, default);
         Step(200);
