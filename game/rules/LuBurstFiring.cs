@@ -219,8 +219,6 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
         for (bool hasSpread = false; source is not null && !hasSpread; source = FindDestroyedAncestor(source))
         {
             var origin = source.FinalPosition;
-            if (!_board.IsPointOnBoard(origin))
-                continue;
             foreach (var (z, gem) in _board.GetGemsInSquare(origin.X, origin.Y))
             {
                 if (gem.OnSpreadFromMatch(origin with { Z = z }, _board, area) is not { } spread)

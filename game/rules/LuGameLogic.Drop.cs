@@ -88,7 +88,7 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>Rewrites the drop for a square that a pattern may have changed, and answers what stands there now.</summary>
-    private static LuGemGroup? TakePatternIntoDrop(LuMoveResults root, LuMoveResults pattern, ZoPointInt3d square, LuGemGroup oldGem)
+    private LuGemGroup? TakePatternIntoDrop(LuMoveResults root, LuMoveResults pattern, ZoPointInt3d square, LuGemGroup oldGem)
     {
         bool isAffected = false;
         LuGemGroup? newGem = null;
@@ -98,7 +98,7 @@ public sealed partial class LuGameLogic
             if (pattern.ResultingAction(i) is LuMoveResultsGemPieceCreated created && created.InitialPosition == square)
                 newGem = created.OwnerGroup;
         }
-        if (!isAffected && newGem is null)
+        if (newGem is null && (!isAffected || Board.GetGemAt(square) == oldGem))
             return oldGem;
 
         foreach (var moved in GetChildrenFromLast<LuMoveResultsGemGroupMoved>(root))

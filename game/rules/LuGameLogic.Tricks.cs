@@ -16,12 +16,8 @@ public sealed partial class LuGameLogic
 
     /// <summary>The play layer decides; only where it is empty do the layers below.</summary>
     public bool IsHammerable(ZoPointInt2d position)
-    {
-        if (!Board.IsPointOnBoard(position))
-            return false;
-        return Board.GetGemAt(position.X, position.Y, 0)?.OnCanHammer()
-            ?? Board.GetGemsInSquare(position).Any(static entry => entry.Gem.OnCanHammer());
-    }
+        => Board.GetGemAt(position.X, position.Y, 0)?.OnCanHammer()
+        ?? Board.GetGemsInSquare(position).Any(static entry => entry.Gem.OnCanHammer());
 
     /// <summary>Smashes a square as often as its pieces can take hits, or once, as the configuration has it.</summary>
     public LuMoveResults UseHammer(ZoPointInt2d position)
@@ -57,12 +53,11 @@ public sealed partial class LuGameLogic
         var start = new ZoPointInt3d(startPosition.X, 0, 0);
         var end = new ZoPointInt3d(endPosition.X, 0, 0);
         var results = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.UsingShifter);
-        if (Reels.GetGemAt(start) is { } shifted && start != end)
+        if (Reels.GetGemAt(start) is { } shifted)
         {
-            var displaced = Reels.GetGemAt(end);
             Reels.RemoveGemAt(start);
             results.AddResultingAction(LuMoveResultsGemGroupMoved.GetFromPool(0f, MovedReason.ShiftedByPlayer, start, end, shifted, 0f));
-            if (displaced is not null)
+            if (Reels.GetGemAt(end) is { } displaced)
             {
                 results.AddResultingAction(LuMoveResultsGemGroupMoved.GetFromPool(0f, MovedReason.DisplacedByShifter, end, start, displaced, 0f));
                 Reels.InsertGemAt(displaced, start);

@@ -53,12 +53,9 @@ public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
         order.SetPositions([position], [new ZoPointInt3d(-1, -1, -1)]);
         logic.GemGenerator.FillGemOrder(order, mixNames, board == logic.Board, 1f);
 
-        LuGemGroup? gem = order.Gems.Count > 0 ? order.Gems[0] : null;
-        if (recursionDepth > MaxRecursionDepth || gem is null)
-            return [LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.BlueNormal)];
-
-        if (order.EmissionResults.Count > 0)
-            order.EmissionResults[0]?.Dispose();
-        return [.. gem.Pieces];
+        order.EmissionResults[0]?.Dispose();
+        return recursionDepth <= MaxRecursionDepth && order.Gems[0] is { } gem
+            ? gem.Pieces
+            : [LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.BlueNormal)];
     }
 }

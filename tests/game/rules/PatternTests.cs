@@ -40,6 +40,39 @@ public sealed class PatternTests
         Assert.That(parts, Is.EqualTo(4));
     }
 
+    /// <summary>New gems that a pattern changes before their fall still come in where and when they would have.</summary>
+    [TestCase("Nothing", TestName = "A fall without a pattern")]
+    [TestCase("Stone", TestName = "Another piece falls in the place of a new gem")]
+    [TestCase("Ice Thaw", TestName = "A new gem falls that gets ice and loses it again")]
+    public void PatternsBeforeTheFallStayUnseen(string names)
+    {
+        var logic = new PlayedGame(PlayedGame.Load("Plain"), seed: 1).Logic;
+        AddPattern("Stone", 's', Operation.Replace, null);
+        AddPattern("Ice", 'i', Operation.AddPieces, null);
+        AddPattern("Thaw", 'i', Operation.DeletePieces, LuGemFilter.RequireTag(Tag.Ice));
+        foreach (string name in names.Split(' '))
+            logic.QueuedPatterns_BeforePieceDrop.Add(new(name, new ZoPointInt2d(2, 1), default, logic.Board, 0f, false, false));
+        logic.Board.RemoveGemAt(2, 0, 0);
+        logic.Board.RemoveGemAt(2, 1, 0);
+
+        using var drop = logic.DropPieces();
+        var gem = logic.Board.GetGemAt(2, 1, 0);
+        var created = LuGameLogic.GetChildren<LuMoveResultsGemPieceCreated>(drop).Single(record => record.OwnerGroup == gem);
+        var moved = LuGameLogic.GetChildren<LuMoveResultsGemGroupMoved>(drop).Single();
+        Assert.That((created.DeltaTime, created.InitialPosition), Is.EqualTo((0f, new ZoPointInt3d(2, 0, 0))));
+        Assert.That((moved.MovedGem, moved.FinalPosition), Is.EqualTo((gem, new ZoPointInt3d(2, 1, 0))));
+        Assert.That(gem!.GetPieceAt(0).HasTag(Tag.Stone), Is.EqualTo(names == "Stone"));
+
+        void AddPattern(string name, char piece, Operation operation, LuGemFilter? filter)
+        {
+            var pattern = new LuPattern(new ZoPointInt2d(1, 1)) { Name = name, ApplyOperation = operation, Filter = filter };
+            var group = new LuGemGroup();
+            group.AddPiece(TestBoard.MakePiece(piece));
+            pattern.Gems.InsertGemAt(group, 0, 0, 0);
+            logic.LevelDefinition.AddNamedPattern(pattern);
+        }
+    }
+
     [Test]
     public void WaitingPatternsComeOneByOne()
     {
