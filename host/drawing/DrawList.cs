@@ -5,11 +5,11 @@ namespace Zorlane.Host;
 /// <summary>A finished frame for the renderer, back to front. Kept from frame to frame with all its room.</summary>
 public sealed class DrawList
 {
+    private readonly Batcher _batcher = new();
     private Vertex[] _vertices = new Vertex[4096];
-    private Batch[] _batches = new Batch[64];
+    private Vertex[] _sorted = new Vertex[4096];
     private Drawn[] _items = new Drawn[512];
     private int _vertexCount;
-    private int _batchCount;
     private int _itemCount;
     private Vector2 _low;
     private Vector2 _high;
@@ -29,10 +29,10 @@ public sealed class DrawList
     /// <summary>Game time, for shaders that move.</summary>
     public float Now { get; private set; }
 
-    /// <summary>Four a quad: lower left, upper left, upper right, lower right, before it is turned.</summary>
-    public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
+    /// <summary>Four a quad: lower left, upper left, upper right, lower right, before it is turned. Batch after batch.</summary>
+    public ReadOnlySpan<Vertex> Vertices => _sorted.AsSpan(0, _vertexCount);
 
-    public ReadOnlySpan<Batch> Batches => _batches.AsSpan(0, _batchCount);
+    public ReadOnlySpan<Batch> Batches => _batcher.Batches;
 
     /// <summary>Each drawable that shows something and where it went, also when that is outside the window.</summary>
     public ReadOnlySpan<Drawn> Items => _items.AsSpan(0, _itemCount);
@@ -42,9 +42,9 @@ public sealed class DrawList
         (Width, Height, Background, AntiAliasing, Now) = (width, height, background, antiAliasing, now);
 
         // Nothing that is gone may be held by what the last frame left behind.
-        Array.Clear(_batches, 0, _batchCount);
         Array.Clear(_items, 0, _itemCount);
-        _vertexCount = _batchCount = _itemCount = 0;
+        _vertexCount = _itemCount = 0;
+        _batcher.Begin(width, height);
         BeginItem();
     }
 
@@ -66,26 +66,14 @@ public sealed class DrawList
         var high = Vector2.Max(Vector2.Max(a.Pixels, b.Pixels), Vector2.Max(c.Pixels, d.Pixels));
         _low = Vector2.Min(_low, low);
         _high = Vector2.Max(_high, high);
-        if (!(low.X < Width && low.Y < Height && high.X > 0 && high.Y > 0))
+        bool isSeen = low.X < high.X && low.Y < high.Y && low.X < Width && low.Y < Height && high.X > 0 && high.Y > 0;
+        if (!isSeen)
             return;
 
-        if (_vertexCount + 4 > _vertices.Length)
-            Array.Resize(ref _vertices, _vertices.Length * 2);
-        var quad = _vertices.AsSpan(_vertexCount, 4);
-        (quad[0], quad[1], quad[2], quad[3]) = (a, b, c, d);
-        int place = _vertexCount / 4;
-        _vertexCount += 4;
-
-        if (_batchCount > 0)
-        {
-            ref Batch last = ref _batches[_batchCount - 1];
-            if (ReferenceEquals(last.Material, material) && ReferenceEquals(last.Texture, texture) && last.Mesh is null)
-            {
-                last = last with { Quads = last.Quads + 1 };
-                return;
-            }
-        }
-        AddBatch(new Batch(material, texture, place, 1, null));
+        if (_vertexCount == _vertices.Length)
+            Array.Resize(ref _vertices, _vertexCount * 2);
+        (_vertices[_vertexCount++], _vertices[_vertexCount++], _vertices[_vertexCount++], _vertices[_vertexCount++]) = (a, b, c, d);
+        _batcher.Add(material, texture, low, high);
     }
 
     /// <summary>Covers the window, or draws a mesh over it.</summary>
@@ -94,6 +82,7 @@ public sealed class DrawList
         var texture = material.Texture ?? Texture.White;
         var window = new Vector2(Width, Height);
         uint color = Ink.Of(material.Color, covers: material.Shader != "Add");
+        _batcher.Close();
         if (mesh is null)
             Add(material, texture, Corner(Vector2.Zero), Corner(Vector2.UnitY), Corner(Vector2.One), Corner(Vector2.UnitX));
         else
@@ -101,9 +90,8 @@ public sealed class DrawList
             // A triangle is a quad whose last two corners fall together.
             for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
                 Add(material, texture, Point(mesh.Triangles[i]), Point(mesh.Triangles[i + 1]), Point(mesh.Triangles[i + 2]), Point(mesh.Triangles[i + 2]));
-            if (_batchCount > 0)
-                _batches[_batchCount - 1] = _batches[_batchCount - 1] with { Mesh = mesh };
         }
+        _batcher.Close(mesh);
         BeginItem();
 
         Vertex Corner(Vector2 place) => new(place * window, new Vector2(place.X, 1 - place.Y), color);
@@ -115,10 +103,10 @@ public sealed class DrawList
         }
     }
 
-    private void AddBatch(Batch batch)
+    internal void End()
     {
-        if (_batchCount == _batches.Length)
-            Array.Resize(ref _batches, _batchCount * 2);
-        _batches[_batchCount++] = batch;
+        if (_sorted.Length < _vertices.Length)
+            _sorted = new Vertex[_vertices.Length];
+        _batcher.Sort(_vertices.AsSpan(0, _vertexCount), _sorted);
     }
 }

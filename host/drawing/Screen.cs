@@ -93,14 +93,14 @@ public sealed class Screen
     internal void Build()
     {
         List.Begin(Math.Max(Width, 1), Math.Max(Height, 1), MainCamera?.Background ?? new Color(0, 0, 0), AntiAliasing, _host.Clock.Now);
-        foreach (var (source, toPixels, alpha) in _sorter.SortDrawables())
+        foreach (var (source, pane, alpha) in _sorter.SortDrawables())
         {
             var drawable = (Drawable)source;
             if (!(drawable.Color.A > 0))
                 continue;
             try
             {
-                _pen.Begin(drawable, toPixels, alpha);
+                _pen.Begin(drawable, pane, alpha);
                 drawable.Draw(_pen);
             }
             catch (Exception e)
@@ -115,6 +115,7 @@ public sealed class Screen
     internal void Submit()
     {
         _canDrawOver = false;
+        List.End();
         _host.Devices.Renderer.Draw(List);
     }
 

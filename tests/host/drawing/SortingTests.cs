@@ -73,6 +73,38 @@ public sealed class SortingTests
         Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
     }
 
+    [Test]
+    public void GatheringPicturesOfOnePageChangesNothingThatCanBeSeen()
+    {
+        const int pictures = 200;
+        using var test = new HeadlessHost(width: 1360, height: 1360);
+        var random = new Random(5);
+        Sprite[] sprites = [.. Enumerable.Range(0, 3).Select(static _ => new Sprite(new Texture(4, 4, new byte[64]), Vector2.One))];
+        for (int i = 0; i < pictures; i++)
+        {
+            var picture = test.Host.Scenes.Create($"{i}").Add<Picture>();
+            picture.Transform.Position = new Vector3(random.NextSingle() * 14 - 7, random.NextSingle() * 14 - 7, 0);
+            (picture.Sprite, picture.Color) = (sprites[random.Next(sprites.Length)], new Color(i / 255f, 0, 0));
+        }
+        test.Step();
+        var quads = test.Drawn.Vertices.ToArray().Chunk(4).ToList();
+        Assert.That((quads.Count, test.Drawn.Batches.ToArray().Sum(static batch => batch.Quads)), Is.EqualTo((pictures, pictures)));
+        Assert.That(test.Drawn.Batches.Length, Is.LessThan(pictures / 5));
+
+        // The red of a picture is its place in the tree: wherever two lie over each other, the later one has to come later.
+        for (int i = 0; i < quads.Count; i++)
+        {
+            for (int j = i + 1; j < quads.Count; j++)
+            {
+                var (first, second) = (quads[i], quads[j]);
+                bool overlap = first[0].Pixels.X < second[2].Pixels.X && second[0].Pixels.X < first[2].Pixels.X
+                    && first[0].Pixels.Y < second[2].Pixels.Y && second[0].Pixels.Y < first[2].Pixels.Y;
+                if (overlap)
+                    Assert.That(first[0].Color & 255, Is.LessThan(second[0].Color & 255));
+            }
+        }
+    }
+
     /// <summary>"name:layer:order" as a picture.</summary>
     private static string Make(string words)
     {

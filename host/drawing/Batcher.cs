@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Zorlane.Host;
+
+/// <summary>
+/// Gathers quads of one material and texture, also when others come between them, as long as none of those may lie under
+/// the later ones: what can be seen stays the same, with far fewer batches.
+/// </summary>
+internal sealed class Batcher
+{
+    /// <summary>The window is looked at in so many parts, across and down.</summary>
+    private const int Parts = 64;
+
+    /// <summary>The last batch that drew into each part.</summary>
+    private readonly int[] _top = new int[Parts * Parts];
+
+    private Batch[] _batches = new Batch[64];
+    private int[] _nextQuads = new int[64];
+    private int[] _batchOf = new int[1024];
+    private int _batchCount;
+    private int _quadCount;
+    private int _closed;
+    private Vector2 _partsPerPixel;
+
+    public ReadOnlySpan<Batch> Batches => _batches.AsSpan(0, _batchCount);
+
+    public void Begin(int width, int height)
+    {
+        // Nothing that is gone may be held by what the last frame left behind.
+        Array.Clear(_batches, 0, _batchCount);
+        Array.Clear(_top);
+        _batchCount = _quadCount = _closed = 0;
+        _partsPerPixel = new Vector2(Parts) / new Vector2(width, height);
+    }
+
+    /// <summary>The next quad, with the corners of its area in pixels.</summary>
+    public void Add(Material material, Texture texture, Vector2 low, Vector2 high)
+    {
+        Vector2 last = new(Parts - 1);
+        low = Vector2.Clamp(low * _partsPerPixel, Vector2.Zero, last);
+        high = Vector2.Clamp(high * _partsPerPixel, Vector2.Zero, last);
+        int left = (int)low.X, width = (int)high.X - left + 1, bottom = (int)low.Y, top = (int)high.Y;
+
+        int under = _closed;
+        for (int row = bottom; row <= top; row++)
+        {
+            foreach (int batch in _top.AsSpan(row * Parts + left, width))
+                under = Math.Max(under, batch);
+        }
+        int place = Find(material, texture, under);
+        for (int row = bottom; row <= top; row++)
+            _top.AsSpan(row * Parts + left, width).Fill(place);
+
+        if (_quadCount == _batchOf.Length)
+            Array.Resize(ref _batchOf, _quadCount * 2);
+        _batchOf[_quadCount++] = place;
+    }
+
+    /// <summary>What comes now lies over everything that is there. A mesh is named in the batch that was drawn of it.</summary>
+    public void Close(Mesh? mesh = null)
+    {
+        if (mesh is not null && _batchCount > _closed)
+            _batches[_closed] = _batches[_closed] with { Mesh = mesh };
+        _closed = _batchCount;
+    }
+
+    /// <summary>Puts the quads of each batch next to each other.</summary>
+    public void Sort(ReadOnlySpan<Vertex> quads, Span<Vertex> sorted)
+    {
+        int first = 0;
+        for (int i = 0; i < _batchCount; i++)
+        {
+            _batches[i] = _batches[i] with { FirstQuad = first };
+            _nextQuads[i] = first;
+            first += _batches[i].Quads;
+        }
+        for (int i = 0; i < _quadCount; i++)
+            quads.Slice(i * 4, 4).CopyTo(sorted[(_nextQuads[_batchOf[i]]++ * 4)..]);
+    }
+
+    private int Find(Material material, Texture texture, int under)
+    {
+        for (int i = under; i < _batchCount; i++)
+        {
+            ref Batch batch = ref _batches[i];
+            if (ReferenceEquals(batch.Material, material) && ReferenceEquals(batch.Texture, texture))
+            {
+                batch = batch with { Quads = batch.Quads + 1 };
+                return i;
+            }
+        }
+        if (_batchCount == _batches.Length)
+        {
+            Array.Resize(ref _batches, _batchCount * 2);
+            Array.Resize(ref _nextQuads, _batchCount * 2);
+        }
+        _batches[_batchCount] = new Batch(material, texture, 0, 1, null);
+        return _batchCount++;
+    }
+}
