@@ -5,7 +5,7 @@ namespace Zorlane.Host;
 /// <summary>Turns what a drawable wants to show into quads of the list: places into pixels, colours into vertex colours.</summary>
 internal sealed class Pen(DrawList list)
 {
-    private Matrix3x2 _worldToPixels;
+    private Pane _pane;
     private Matrix3x2 _toPixels;
     private Material _material = Material.ForSprites;
     private Color _rest;
@@ -13,11 +13,11 @@ internal sealed class Pen(DrawList list)
     private bool _covers;
 
     /// <summary>Begins a drawable. Points are in its own space from now on.</summary>
-    public void Begin(Drawable drawable, in Matrix3x2 worldToPixels, float groupAlpha)
+    public void Begin(Drawable drawable, in Pane pane, float groupAlpha)
     {
         var material = drawable.Present;
-        _worldToPixels = worldToPixels;
-        _toPixels = Flatten(drawable.Transform.World) * worldToPixels;
+        _pane = pane;
+        _toPixels = Flatten(drawable.Transform.World) * pane.ToPixels;
         _rest = material.Color with { A = material.Color.A * groupAlpha };
         Dye(drawable.Color);
 
@@ -30,7 +30,7 @@ internal sealed class Pen(DrawList list)
     public void Dye(Color color) => _color = Ink.Mix(color, _rest);
 
     /// <summary>From now on points are the world's.</summary>
-    public void MoveToWorld() => _toPixels = _worldToPixels;
+    public void MoveToWorld() => _toPixels = _pane.ToPixels;
 
     /// <summary>A whole sprite around a point, turned by degrees.</summary>
     public void Draw(Sprite sprite, Vector2 centre, Vector2 size, float angle, Color color)
@@ -59,8 +59,18 @@ internal sealed class Pen(DrawList list)
     public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 textureA, Vector2 textureB, Vector2 textureC, Vector2 textureD, Color color)
     {
         uint ink = Ink.Of(Ink.Mix(_color, color), _covers);
-        list.Add(_material, texture, new Vertex(Vector2.Transform(a, _toPixels), textureA, ink), new Vertex(Vector2.Transform(b, _toPixels), textureB, ink),
-            new Vertex(Vector2.Transform(c, _toPixels), textureC, ink), new Vertex(Vector2.Transform(d, _toPixels), textureD, ink));
+        Span<Vertex> corners = stackalloc Vertex[Pane.MostCorners];
+        corners[0] = new Vertex(Vector2.Transform(a, _toPixels), textureA, ink);
+        corners[1] = new Vertex(Vector2.Transform(b, _toPixels), textureB, ink);
+        corners[2] = new Vertex(Vector2.Transform(c, _toPixels), textureC, ink);
+        corners[3] = new Vertex(Vector2.Transform(d, _toPixels), textureD, ink);
+        int count = 4;
+        if (!(_pane.Holds(corners[0].Pixels) && _pane.Holds(corners[1].Pixels) && _pane.Holds(corners[2].Pixels) && _pane.Holds(corners[3].Pixels)))
+            count = _pane.Cut(corners, count);
+
+        // Two more corners make another quad; an odd one is the last corner twice.
+        for (int i = 1; i + 1 < count; i += 2)
+            list.Add(_material, texture, corners[0], corners[i], corners[i + 1], corners[Math.Min(i + 2, count - 1)]);
     }
 
     /// <summary>Everything is looked at straight along z, so depth never shows.</summary>

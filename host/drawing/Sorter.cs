@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zorlane.Host;
 
 /// <summary>
@@ -10,7 +8,7 @@ internal sealed class Sorter(GameHost host)
 {
     private const int MostNodes = 1 << 24;
 
-    private readonly List<Matrix3x2> _views = [];
+    private readonly List<Pane> _panes = [];
     private readonly List<Sorted> _result = [];
     private Node[] _nodes = new Node[1024];
     private ulong[] _keys = new ulong[1024];
@@ -29,8 +27,8 @@ internal sealed class Sorter(GameHost host)
     {
         _layers ??= Layers.Read(host);
         _touched = touched;
-        _views.Clear();
-        _views.Add(host.Screen.MainView.ToPixels);
+        _panes.Clear();
+        _panes.Add(new Pane(host.Screen.MainView.ToPixels));
         _nodeCount = 1;
         _nodes[0] = default;
 
@@ -48,10 +46,10 @@ internal sealed class Sorter(GameHost host)
     private void VisitAll(Scene scene)
     {
         foreach (var root in scene.RootList)
-            Visit(root, group: 0, view: 0, alpha: 1);
+            Visit(root, group: 0, pane: 0, alpha: 1);
     }
 
-    private void Visit(SceneObject it, int group, int view, float alpha)
+    private void Visit(SceneObject it, int group, int pane, float alpha)
     {
         if (!it.Active)
             return;
@@ -62,38 +60,44 @@ internal sealed class Sorter(GameHost host)
                 continue;
             if (found is Canvas canvas)
             {
-                view = _views.Count;
-                _views.Add(canvas.View.ToPixels);
+                _panes.Add(_panes[pane] with { ToPixels = canvas.View.ToPixels });
+                pane = _panes.Count - 1;
             }
             alpha *= found.Alpha;
             if (!(alpha > 0) && !_touched)
                 return;
-            group = Add(found, found.Layer, found.Order, group, view, alpha);
+            group = Add(found, found.Layer, found.Order, group, pane, alpha);
             break;
         }
 
+        int inner = pane;
         foreach (var component in components)
         {
             if (!component.Enabled)
                 continue;
+            if (component is ScrollView && it.Transform is Rectangle frame)
+            {
+                inner = _panes.Count;
+                _panes.Add(_panes[pane].Behind(frame));
+            }
             if (!_touched)
             {
                 if (component is Drawable drawable)
-                    Add(drawable, drawable.Layer, drawable.Order, group, view, alpha);
+                    Add(drawable, drawable.Layer, drawable.Order, group, pane, alpha);
             }
             else if (component is Widget or PickArea)
             {
                 // What is touched lies where the picture beside it lies.
                 var face = it.Get<Drawable>();
-                Add(component, face?.Layer, face?.Order ?? 0, group, view, alpha);
+                Add(component, face?.Layer, face?.Order ?? 0, group, pane, alpha);
             }
         }
 
         foreach (var child in it.Transform.ChildList)
-            Visit(child.Object, group, view, alpha);
+            Visit(child.Object, group, inner, alpha);
     }
 
-    private int Add(Component source, string? layer, int order, int group, int view, float alpha)
+    private int Add(Component source, string? layer, int order, int group, int pane, float alpha)
     {
         if (_nodeCount == _nodes.Length)
             Array.Resize(ref _nodes, _nodeCount * 2);
@@ -106,7 +110,7 @@ internal sealed class Sorter(GameHost host)
         {
             Source = source,
             Layer = place,
-            View = view,
+            Pane = pane,
             Alpha = alpha,
             Key = (ulong)place << 56 | (ulong)((uint)order ^ 0x8000_0000) << 24 | (uint)at,
         };
@@ -138,7 +142,7 @@ internal sealed class Sorter(GameHost host)
             if (node.Source is Group)
                 Flatten(at);
             else
-                _result.Add(new Sorted(node.Source!, _views[node.View], node.Alpha));
+                _result.Add(new Sorted(node.Source!, _panes[node.Pane], node.Alpha));
         }
         _keyCount = start;
     }
@@ -147,7 +151,7 @@ internal sealed class Sorter(GameHost host)
     {
         public Component? Source;
         public ulong Key;
-        public int View;
+        public int Pane;
         public float Alpha;
         public byte Layer;
 

@@ -148,15 +148,15 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         Component? area = null;
         for (int i = _touched.Count - 1; i >= 0; i--)
         {
-            var (source, toPixels, _) = _touched[i];
-            if (!source.EnabledInTree)
+            var (source, pane, _) = _touched[i];
+            if (!source.EnabledInTree || !pane.Holds(pixels))
                 continue;
             if (source is Widget widget)
             {
-                if (widget.IsUnder(pixels, toPixels))
+                if (widget.IsUnder(pixels, pane.ToPixels))
                     return widget;
             }
-            else if (area is null && IsUnder((PickArea)source, pixels, toPixels))
+            else if (area is null && IsUnder((PickArea)source, pixels, pane.ToPixels))
                 area = source;
         }
         return area;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Shows a part of a content that is too high for it; moved by wheel, finger and code. What hangs outside isn't cut off.</summary>
+/// <summary>Shows a part of a content that is too high for it; moved by wheel, finger and code. What hangs outside is neither seen nor touched.</summary>
 public sealed class ScrollView : Widget
 {
     [FromTemplate] public Rectangle? Content { get; set; }

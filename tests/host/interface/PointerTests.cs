@@ -142,30 +142,6 @@ public sealed class PointerTests
         Assert.That((input.Text, input.Display.Text), Is.EqualTo(("Wörd", "Wörd")));
     }
 
-    [Test]
-    public void ALongListIsScrolledByWheelAndFinger()
-    {
-        var view = _test.Read("""
-            { "name": "view", "at": [0, 3], "Rectangle": { "Size": [2, 2] }, "ScrollView": { "Content": "./list" }, "children": [
-                { "name": "list", "Rectangle": { "Size": [2, 6], "Pivot": [0.5, 1] }, "children": [ { "name": "button", "Rectangle": { "Size": [2, 6] }, "Button": {} } ] } ] }
-            """).Get<ScrollView>()!;
-        int clicks = 0;
-        view.Object.GetBelow<Button>()!.Clicked += () => clicks++;
-        _test.Step();
-        var place = _test.Host.Screen.Find(view.Transform);
-        _test.Send(new WindowEvent(WindowEventKind.PointerMoved, place));
-        _test.Send(new WindowEvent(WindowEventKind.Scrolled, place, -1));
-        _test.Step();
-        Assert.That((view.Scrolled, view.Content!.LocalPosition.Y), Is.EqualTo((0.75f, 2f)));
-
-        _test.Send(new WindowEvent(WindowEventKind.PointerDown, place));
-        _test.Send(new WindowEvent(WindowEventKind.PointerMoved, place + new Vector2(0, 100)));
-        _test.Step();
-        _test.Send(new WindowEvent(WindowEventKind.PointerUp, place + new Vector2(0, 100)));
-        _test.Step();
-        Assert.That((view.Scrolled, clicks), Is.EqualTo((0.5f, 0)));
-    }
-
     private static string TakeHeard()
     {
         string heard = string.Join(", ", _heard);

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Zorlane.Host;
+
+/// <summary>How a part of the world gets into the window, and the pixels that it may cover there: all, or those of the scroll views around it.</summary>
+internal readonly record struct Pane(Matrix3x2 ToPixels, Vector2 Low, Vector2 High)
+{
+    /// <summary>A quad that loses all its corners has eight.</summary>
+    public const int MostCorners = 8;
+
+    public Pane(Matrix3x2 toPixels) : this(toPixels, new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity))
+    {
+    }
+
+    public bool Holds(Vector2 pixels) => pixels.X >= Low.X && pixels.Y >= Low.Y && pixels.X < High.X && pixels.Y < High.Y;
+
+    /// <summary>What is left of it behind a rectangle, or behind the upright one around it when it is turned.</summary>
+    public Pane Behind(Rectangle frame)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        frame.GetCorners(corners);
+        Vector2 low = new(float.PositiveInfinity), high = new(float.NegativeInfinity);
+        foreach (var corner in corners)
+        {
+            var pixels = Vector2.Transform(new Vector2(corner.X, corner.Y), ToPixels);
+            (low, high) = (Vector2.Min(low, pixels), Vector2.Max(high, pixels));
+        }
+        return this with { Low = Vector2.Max(Low, low), High = Vector2.Min(High, high) };
+    }
+
+    /// <summary>Cuts off what lies outside: one side after the other. Answers how many corners are left.</summary>
+    public int Cut(Span<Vertex> corners, int count)
+    {
+        count = Cut(corners, count, Vector2.UnitX, Low.X);
+        count = Cut(corners, count, Vector2.UnitY, Low.Y);
+        count = Cut(corners, count, -Vector2.UnitX, -High.X);
+        return Cut(corners, count, -Vector2.UnitY, -High.Y);
+    }
+
+    private static int Cut(Span<Vertex> corners, int count, Vector2 inwards, float edge)
+    {
+        Span<Vertex> all = stackalloc Vertex[MostCorners];
+        corners[..count].CopyTo(all);
+        int left = 0;
+        for (int i = 0; i < count; i++)
+        {
+            Vertex here = all[i], next = all[(i + 1) % count];
+            float before = Vector2.Dot(here.Pixels, inwards) - edge, after = Vector2.Dot(next.Pixels, inwards) - edge;
+            if (before >= 0)
+                corners[left++] = here;
+            if (before >= 0 != after >= 0)
+            {
+                float share = before / (before - after);
+                corners[left++] = here with { Pixels = Vector2.Lerp(here.Pixels, next.Pixels, share), Texture = Vector2.Lerp(here.Texture, next.Texture, share) };
+            }
+        }
+        return left;
+    }
+}
