@@ -2,10 +2,16 @@ using System.Globalization;
 using BenchmarkDotNet.Running;
 using Lumbrel.Bench;
 
-if (args is not ["play", ..])
+switch (args)
 {
-    BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
-    return 0;
+    case ["play", ..]:
+        return RandomPlay.Run(Number(1, otherwise: 100_000), firstSeed: Number(2, otherwise: 0));
+    case ["frames", ..]:
+        MatchFrames.Run(args.Length > 1 ? args[1] : "S12", moves: Number(2, otherwise: 8), matches: Number(3, otherwise: 10));
+        return 0;
+    default:
+        BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+        return 0;
 }
-int games = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 100_000;
-return RandomPlay.Run(games, firstSeed: args.Length > 2 ? int.Parse(args[2], CultureInfo.InvariantCulture) : 0);
+
+int Number(int place, int otherwise) => args.Length > place ? int.Parse(args[place], CultureInfo.InvariantCulture) : otherwise;

@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Zorlane.Host.Headless;
 
 /// <summary>
@@ -29,11 +30,15 @@ public sealed class HeadlessHost : IDisposable
             Log = TextWriter.Null,
             Services = new() { Tournament = _services, Analytics = _services, Social = _services, Platform = _services },
         });
+        PlayFrame = Host.Step;
         Host.Log.Received += Hear;
         Host.Audio.Started = (sound, voice, at) => _played.Add(new(sound, voice, at));
     }
 
     public GameHost Host { get; }
+
+    /// <summary>Plays one frame of the host. Who measures it, puts the measuring around it.</summary>
+    public Func<double, bool> PlayFrame { get; set; }
 
     /// <summary>Of the last frame.</summary>
     public DrawList Drawn => _renderer.Drawn ?? throw new InvalidOperationException("Nothing was drawn yet.");
@@ -68,7 +73,7 @@ public sealed class HeadlessHost : IDisposable
             _calendar.Move(seconds);
             _services.BeginFrame();
             Host.Background.Finish();
-            Host.Step(seconds);
+            PlayFrame(seconds);
             _sound.Play(seconds);
         }
     }

@@ -21,6 +21,7 @@ internal sealed partial class ShippedGame
         Test.Draws.Enqueue(1);
         var config = new LuConfigLevel(level, "Config/Puzzles");
         config.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
+        View<LuStartDialogView>().SetVisible(false);
         Go(new LuStateIntroducingPuzzle(), LuProgressSpot.SpotFromConfigLevel(config));
         RunUntil(LuStateShowingLevelRules.Name);
         Click(View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);

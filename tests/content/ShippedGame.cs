@@ -44,7 +44,8 @@ internal sealed partial class ShippedGame : IDisposable
     {
         for (float seconds = 0f; State != state; seconds += (float)Frame)
         {
-            Assert.That(seconds, Is.LessThan(atMost), $"waiting for {state}, the game is in {State}\n{string.Join("\n", Errors)}");
+            if (seconds >= atMost)
+                throw new TimeoutException($"waiting for {state}, the game is in {State}\n{string.Join("\n", Errors)}");
             Step();
         }
         Wait(1f);
