@@ -9,15 +9,12 @@ internal static class OwnerGroup
     /// <summary>The first piece below the given one that has a say, or none.</summary>
     public static LuGemPiece? PieceBelow(this LuGemGroup group, LuGemPiece piece, Func<LuGemPiece, bool> hasSay)
     {
-        int above = group.FindPiece(piece);
-        if (above < 0)
-            return null;
-
-        for (int index = above + 1; index < group.GetPieceCount(); index++)
+        bool isBelow = false;
+        foreach (LuGemPiece other in group.Pieces)
         {
-            LuGemPiece below = group.GetPieceAt(index);
-            if (hasSay(below))
-                return below;
+            if (isBelow && hasSay(other))
+                return other;
+            isBelow |= other == piece;
         }
         return null;
     }
@@ -33,9 +30,8 @@ internal static class OwnerGroup
     /// <summary>The first piece from the top that carries one of the tags, or none.</summary>
     public static LuGemPiece? FirstWithAny(this LuGemGroup group, LuTagSet tags)
     {
-        for (int index = 0; index < group.GetPieceCount(); index++)
+        foreach (LuGemPiece piece in group.Pieces)
         {
-            LuGemPiece piece = group.GetPieceAt(index);
             if (piece.GetAllTags().Intersect(tags).Count > 0)
                 return piece;
         }

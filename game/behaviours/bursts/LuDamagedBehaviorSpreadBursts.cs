@@ -124,10 +124,7 @@ public sealed class LuDamagedBehaviorSpreadBursts : ILuDamagedBehavior
     private static void SpreadTo(ZoPointInt3d target, LuGemGroup group, ZoPointInt3d superwild, LuBoard board, LuMoveResults created)
     {
         var area = new List<LuGameLogic.MatchPoint> { new(group, true, new ZoPointInt2d(target.X, target.Y)) };
-        foreach (int z in board.GetOccupiedZs(superwild.X, superwild.Y))
-        {
-            var layer = new ZoPointInt3d(superwild.X, superwild.Y, z);
-            created.AddAnswer(board.GetGemAt(layer)?.OnSpreadFromMatch(layer, board, area));
-        }
+        foreach ((int z, LuGemGroup layer) in board.GetGemsInSquare(superwild.X, superwild.Y))
+            created.AddAnswer(layer.OnSpreadFromMatch(superwild with { Z = z }, board, area));
     }
 }

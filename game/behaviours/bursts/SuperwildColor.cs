@@ -47,9 +47,9 @@ internal readonly struct SuperwildColor
     /// <summary>The index of the group's first piece of the colour from the top, or -1.</summary>
     public int FindPiece(LuGemGroup group)
     {
-        for (int index = 0; index < group.GetPieceCount(); index++)
+        for (int index = 0; index < group.Pieces.Count; index++)
         {
-            if (group.GetPieceAt(index).HasTag(_color))
+            if (group.Pieces[index].HasTag(_color))
                 return index;
         }
         return -1;
@@ -58,11 +58,8 @@ internal readonly struct SuperwildColor
     public int CountPieces(LuGemGroup group)
     {
         int count = 0;
-        for (int index = 0; index < group.GetPieceCount(); index++)
-        {
-            if (group.GetPieceAt(index).HasTag(_color))
-                count++;
-        }
+        foreach (LuGemPiece piece in group.Pieces)
+            count += piece.HasTag(_color) ? 1 : 0;
         return count;
     }
 }

@@ -17,10 +17,10 @@ internal static class SpreadPause
         {
             for (int y = 0; y < board.Dimensions.Y; y++)
             {
-                LuGemGroup? group = board.GetGemAt(x, y, 0);
-                for (int index = 0; index < (group?.GetPieceCount() ?? 0); index++)
+                if (board.GetGemAt(x, y, 0) is not { } group)
+                    continue;
+                foreach (LuGemPiece piece in group.Pieces)
                 {
-                    LuGemPiece piece = group!.GetPieceAt(index);
                     if (piece.Paused || !piece.HasTag(kind))
                         continue;
 

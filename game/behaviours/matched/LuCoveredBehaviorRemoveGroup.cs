@@ -11,10 +11,10 @@ public sealed class LuCoveredBehaviorRemoveGroup : ILuCoveredBehavior
     {
         LuMoveResults root = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.CoveringGem);
         var square = new ZoPointInt3d(position.X, position.Y, 0);
-        for (int index = 0; index < ownerGroup.GetPieceCount(); index++)
+        foreach (LuGemPiece piece in ownerGroup.Pieces)
         {
             root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
-                LuMoveResultsGemPieceDestroyed.Reason.Covered, square, ownerGroup.GetPieceAt(index), ownerGroup, coveringGroup));
+                LuMoveResultsGemPieceDestroyed.Reason.Covered, square, piece, ownerGroup, coveringGroup));
         }
         board.InsertGemAt(coveringGroup, position);
         return root;

@@ -12,12 +12,10 @@ public sealed class LuFullyMatchedBehaviorDestroySelfAndSquare : ILuFullyMatched
         LuMoveResults destroyed = Destruction.DestroyAndScore(fullyMatchedPiece, ownerGroup, position, board, ref randomSource);
         destroyed.AddAnswer(LinkedGem.TellOwnerOf(fullyMatchedPiece, board));
         Destruction.RemoveIfEmpty(ownerGroup, position, board);
-        foreach (int z in board.GetOccupiedZs(position.X, position.Y))
+        foreach ((int z, LuGemGroup layer) in board.GetGemsInSquare(position.X, position.Y))
         {
-            if (z == position.Z)
-                continue;
-            var layer = new ZoPointInt3d(position.X, position.Y, z);
-            destroyed.AddAnswer(board.GetGemAt(layer)?.OnMatchInSquare(layer, board, fullyMatchedPiece, ref randomSource));
+            if (z != position.Z)
+                destroyed.AddAnswer(layer.OnMatchInSquare(position with { Z = z }, board, fullyMatchedPiece, ref randomSource));
         }
         return destroyed;
     }

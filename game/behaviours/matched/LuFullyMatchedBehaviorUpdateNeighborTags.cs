@@ -27,9 +27,8 @@ public sealed class LuFullyMatchedBehaviorUpdateNeighborTags(ILuFullyMatchedBeha
 
     private static void Open(Tag side, LuGemGroup group, ZoPointInt3d position, LuMoveResults? result)
     {
-        for (int index = 0; index < group.GetPieceCount(); index++)
+        foreach (LuGemPiece piece in group.Pieces)
         {
-            LuGemPiece piece = group.GetPieceAt(index);
             if (!piece.HasTag(side))
                 continue;
 

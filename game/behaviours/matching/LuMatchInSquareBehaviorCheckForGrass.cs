@@ -40,9 +40,9 @@ public sealed class LuMatchInSquareBehaviorCheckForGrass : ILuMatchInSquareBehav
         {
             for (int y = origin.Y; y < origin.Y + size.Y; y++)
             {
-                foreach (int z in board.GetOccupiedZs(x, y))
+                foreach ((_, LuGemGroup layer) in board.GetGemsInSquare(x, y))
                 {
-                    if (board.GetGemAt(x, y, z)!.Pieces.Exists(static piece => !piece.HasTag(Tag.Chomper) && StandsFast(piece)))
+                    if (layer.Pieces.Exists(static piece => !piece.HasTag(Tag.Chomper) && StandsFast(piece)))
                         return true;
                 }
             }

@@ -74,10 +74,7 @@ public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLef
     /// <summary>The part takes the big object's place between what lies on it and what lies beneath.</summary>
     private static void ReplaceInStack(LuGemPiece bigObject, LuGemPiece part, LuGemGroup from, LuGemGroup to)
     {
-        for (int index = 0; index < from.GetPieceCount(); index++)
-        {
-            LuGemPiece piece = from.GetPieceAt(index);
-            to.AddPieceAt(piece == bigObject ? part : piece, index);
-        }
+        foreach (LuGemPiece piece in from.Pieces)
+            to.Pieces.Add(piece == bigObject ? part : piece);
     }
 }

@@ -106,14 +106,12 @@ internal sealed class Spreader
 
     private static void Consume(LuGemGroup group, ZoPointInt3d square, LuMoveResults root)
     {
-        for (int index = 0; index < group.GetPieceCount(); index++)
+        foreach (LuGemPiece piece in group.Pieces)
         {
             root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
-                LuMoveResultsGemPieceDestroyed.Reason.ConsumedByLava, square, group.GetPieceAt(index), group, null));
+                LuMoveResultsGemPieceDestroyed.Reason.ConsumedByLava, square, piece, group, null));
         }
-
-        while (group.GetTopmostPiece() is { } piece)
-            group.RemovePiece(piece);
+        group.Pieces.Clear();
     }
 
     /// <summary>Lava takes one of its looks here. Nothing that comes of it is reported.</summary>

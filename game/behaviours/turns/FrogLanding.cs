@@ -11,9 +11,9 @@ internal static class FrogLanding
     /// <summary>A frog sits on whatever lies on top, unless one of the barred pieces comes before the first solid one.</summary>
     public static bool IsFree(LuGemGroup group, LuTagSet barred)
     {
-        for (int index = 0; index < group.GetPieceCount(); index++)
+        foreach (LuGemPiece piece in group.Pieces)
         {
-            LuTagSet tags = group.GetPieceAt(index).GetAllTags();
+            LuTagSet tags = piece.GetAllTags();
             if (tags.Intersect(barred).Count > 0)
                 return false;
             if (tags.Contains(Tag.Opaque))

@@ -41,15 +41,12 @@ public sealed class LuLevelStartBehaviorConfigureFrogSpawner : ILuLevelStartBeha
     {
         for (int y = position.Y; y > 0; y--)
         {
-            LuGemGroup? group = board.GetGemAt(position.X, y, 0);
-            for (int index = 0; index < (group?.GetPieceCount() ?? 0); index++)
-            {
-                LuGemPiece piece = group!.GetPieceAt(index);
-                if (!piece.HasTag(Tag.GoldenFrog) || piece.LinkedPiece is not null)
-                    continue;
-                piece.LinkedPiece = maker;
-                return true;
-            }
+            LuGemPiece? frog = board.GetGemAt(position.X, y, 0)?.Pieces.Find(
+                static piece => piece.HasTag(Tag.GoldenFrog) && piece.LinkedPiece is null);
+            if (frog is null)
+                continue;
+            frog.LinkedPiece = maker;
+            return true;
         }
         return false;
     }
