@@ -1,3 +1,4 @@
+using System.Collections;
 using Lumbrel.Data;
 
 namespace Lumbrel.Rules;
@@ -66,45 +67,24 @@ public sealed partial class LuGameLogic
 
     private void ClearQueues()
     {
-        QueuedPatterns_LevelStart.Clear();
-        QueuedPatterns_BeforePieceDrop.Clear();
-        QueuedPatterns_WaitForAction.Clear();
-        TalkBubbles_UIAction.Clear();
-        TalkBubbles_UIAction_EventNames.Clear();
-        DimmerSlides_UIAction.Clear();
-        TalkBubbles_WaitForAction.Clear();
-        TalkBubbles_WaitForAction_EventNames.Clear();
-        DimmerSlides_WaitForAction.Clear();
-        TalkBubbles_GoalDismiss.Clear();
-        TalkBubbles_GoalDismiss_EventNames.Clear();
-        DimmerSlides_GoalDismiss.Clear();
-        TalkBubbles_GoalAdvancementDone.Clear();
-        TalkBubbles_GoalAdvancementDone_EventNames.Clear();
-        DimmerSlides_GoalAdvancementDone.Clear();
-        CustomAnimations_LevelLoad.Clear();
-        CustomAnimationTargets_LevelLoad.Clear();
-        CustomAnimationWaits_LevelLoad.Clear();
-        CustomAnimationTrickCount_LevelLoad.Clear();
-        CustomAnimationTrickOffset_LevelLoad.Clear();
-        CustomAnimations_UIAction.Clear();
-        CustomAnimationTargets_UIAction.Clear();
-        CustomAnimationWaits_UIAction.Clear();
-        CustomAnimationTrickCount_UIAction.Clear();
-        CustomAnimationTrickOffset_UIAction.Clear();
-        CustomAnimations_WaitForAction.Clear();
-        CustomAnimationTargets_WaitForAction.Clear();
-        CustomAnimationWaits_WaitForAction.Clear();
-        CustomAnimationTrickCount_WaitForAction.Clear();
-        CustomAnimationTrickOffset_WaitForAction.Clear();
-        CustomAnimations_GoalDismiss.Clear();
-        CustomAnimationTargets_GoalDismiss.Clear();
-        CustomAnimationWaits_GoalDismiss.Clear();
-        CustomAnimationTrickCount_GoalDismiss.Clear();
-        CustomAnimationTrickOffset_GoalDismiss.Clear();
-        CustomAnimations_GoalAdvancementDone.Clear();
-        CustomAnimationTargets_GoalAdvancementDone.Clear();
-        CustomAnimationWaits_GoalAdvancementDone.Clear();
-        CustomAnimationTrickCount_GoalAdvancementDone.Clear();
-        CustomAnimationTrickOffset_GoalAdvancementDone.Clear();
+        foreach (var queue in (ReadOnlySpan<IList>)
+        [
+            QueuedPatterns_LevelStart, QueuedPatterns_BeforePieceDrop, QueuedPatterns_WaitForAction, TalkBubbles_UIAction,
+            TalkBubbles_UIAction_EventNames, DimmerSlides_UIAction, TalkBubbles_WaitForAction, TalkBubbles_WaitForAction_EventNames,
+            DimmerSlides_WaitForAction, TalkBubbles_GoalDismiss, TalkBubbles_GoalDismiss_EventNames, DimmerSlides_GoalDismiss,
+            TalkBubbles_GoalAdvancementDone, TalkBubbles_GoalAdvancementDone_EventNames, DimmerSlides_GoalAdvancementDone,
+            CustomAnimations_LevelLoad, CustomAnimationTargets_LevelLoad, CustomAnimationWaits_LevelLoad,
+            CustomAnimationTrickCount_LevelLoad, CustomAnimationTrickOffset_LevelLoad, CustomAnimations_UIAction,
+            CustomAnimationTargets_UIAction, CustomAnimationWaits_UIAction, CustomAnimationTrickCount_UIAction,
+            CustomAnimationTrickOffset_UIAction, CustomAnimations_WaitForAction, CustomAnimationTargets_WaitForAction,
+            CustomAnimationWaits_WaitForAction, CustomAnimationTrickCount_WaitForAction, CustomAnimationTrickOffset_WaitForAction,
+            CustomAnimations_GoalDismiss, CustomAnimationTargets_GoalDismiss, CustomAnimationWaits_GoalDismiss,
+            CustomAnimationTrickCount_GoalDismiss, CustomAnimationTrickOffset_GoalDismiss, CustomAnimations_GoalAdvancementDone,
+            CustomAnimationTargets_GoalAdvancementDone, CustomAnimationWaits_GoalAdvancementDone,
+            CustomAnimationTrickCount_GoalAdvancementDone, CustomAnimationTrickOffset_GoalAdvancementDone,
+        ])
+        {
+            queue.Clear();
+        }
     }
 }
