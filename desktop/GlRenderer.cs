@@ -10,6 +10,9 @@ internal sealed unsafe class GlRenderer : IRenderer
     private const int FramesBetweenSweeps = 60;
     private const int IndicesPerQuad = 6;
 
+    /// <summary>Pages are drawn with 160 pixels a board square, and a window shows at least 13.6 squares from top to bottom.</summary>
+    private const int HighestForHalf = 1088;
+
     private readonly GL _gl;
     private readonly Action<Pacing> _show;
     private readonly TextureStore _textures;
@@ -42,11 +45,12 @@ internal sealed unsafe class GlRenderer : IRenderer
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
     }
 
-    public void Expect(Texture texture) => _ = texture.Pixels;
+    public void Expect(Texture texture) => texture.Unpack(half: _textures.HalfSuffices);
 
     public void Draw(DrawList frame)
     {
         (_width, _height) = (frame.Width, frame.Height);
+        _textures.HalfSuffices = _height <= HighestForHalf;
         uint target = frame.AntiAliasing > 1 ? _smooth.Prepare(_width, _height, frame.AntiAliasing) : 0;
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
         _gl.Viewport(0, 0, (uint)_width, (uint)_height);

@@ -8,15 +8,25 @@ internal sealed unsafe class TextureStore(GL gl)
 {
     private readonly Dictionary<int, Copy> _copies = [];
 
+    /// <summary>Whether the window is too small to tell a page from its half copy.</summary>
+    public bool HalfSuffices { get; set; } = true;
+
     /// <summary>Binds the copy of a texture, which is brought up to date if need be.</summary>
     public void Bind(Texture texture)
     {
-        if (!_copies.TryGetValue(texture.Id, out var copy) || copy.Version != texture.Version)
+        bool isThere = _copies.TryGetValue(texture.Id, out var copy) && copy.Version == texture.Version;
+        if (isThere && copy!.IsHalf && !HalfSuffices)
+        {
+            // The window has grown. The half copy stays in sight until the whole page is unpacked.
+            texture.Unpack(half: false);
+            isThere = !texture.IsUnpacked;
+        }
+        if (!isThere)
         {
             Drop(texture.Id);
             copy = Upload(texture);
         }
-        gl.BindTexture(TextureTarget.Texture2D, copy.Id);
+        gl.BindTexture(TextureTarget.Texture2D, copy!.Id);
     }
 
     /// <summary>Room for a picture that only the graphics card has. The same texture gets the same room.</summary>
@@ -41,20 +51,23 @@ internal sealed unsafe class TextureStore(GL gl)
 
     private Copy Upload(Texture texture)
     {
-        var pixels = texture.Pixels;
+        using var pixels = texture.TakePixels();
         uint id = Create(texture);
-        bool isGrey = pixels.Length == texture.Width * texture.Height;
+        if (pixels is null)
+            return _copies[texture.Id];
+        var (inner, outer) = pixels.Channels == 1 ? (InternalFormat.R8, PixelFormat.Red) : (InternalFormat.Rgba8, PixelFormat.Rgba);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        fixed (byte* first = pixels)
-        {
-            gl.TexImage2D(TextureTarget.Texture2D, 0, isGrey ? InternalFormat.R8 : InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0,
-                isGrey ? PixelFormat.Red : PixelFormat.Rgba, PixelType.UnsignedByte, first);
-        }
 
         // Pages are drawn smaller than they are: without mipmaps they would flicker.
-        gl.GenerateMipmap(TextureTarget.Texture2D);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-        texture.ReleasePixels();
+        var rest = pixels.Pixels;
+        for (int level = 0, width = pixels.Width, height = pixels.Height; rest.Length > 0; level++)
+        {
+            fixed (byte* first = rest)
+                gl.TexImage2D(TextureTarget.Texture2D, level, inner, (uint)width, (uint)height, 0, outer, PixelType.UnsignedByte, first);
+            rest = rest[(width * height * pixels.Channels)..];
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+        }
         return _copies[texture.Id];
     }
 
@@ -64,7 +77,7 @@ internal sealed unsafe class TextureStore(GL gl)
         gl.BindTexture(TextureTarget.Texture2D, id);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-        _copies[texture.Id] = new Copy(id, texture.Version, new WeakReference<Texture>(texture));
+        _copies[texture.Id] = new Copy(id, texture.Version, texture.IsHalf, new WeakReference<Texture>(texture));
         return id;
     }
 
@@ -74,5 +87,5 @@ internal sealed unsafe class TextureStore(GL gl)
             gl.DeleteTexture(copy.Id);
     }
 
-    private sealed record Copy(uint Id, int Version, WeakReference<Texture> Original);
+    private sealed record Copy(uint Id, int Version, bool IsHalf, WeakReference<Texture> Original);
 }

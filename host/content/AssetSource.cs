@@ -16,6 +16,14 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
         }
     }
 
+    /// <summary>The same asset in another form, a file with another ending. None: there is no such file.</summary>
+    public byte[]? ReadOther(string extension)
+    {
+        string other = System.IO.Path.ChangeExtension(Path, extension);
+        lock (assets.Reading)
+            return store.Has(other) ? store.Read(other) : null;
+    }
+
     public IRenderer Renderer => assets.Renderer;
 
     /// <summary>Another asset, by its path as content writes it, without "Assets/". If it isn't there, that is a fault, told with the line.</summary>

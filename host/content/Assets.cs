@@ -83,6 +83,10 @@ public sealed class Assets
         var bundle = Open(file);
         foreach (string path in new List<string>(bundle.File.Paths))
             ReadAhead(path);
+        List<HostObject> read;
+        lock (Reading)
+            read = new List<HostObject>(bundle.File.Loaded);
+        read.ForEach(asset => (asset as Texture)?.FinishUnpacking());
         return bundle;
     }));
 

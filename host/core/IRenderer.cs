@@ -3,7 +3,7 @@ namespace Zorlane.Host;
 /// <summary>Shows finished frames.</summary>
 public interface IRenderer
 {
-    /// <summary>A texture was read and will soon be drawn: the time to unpack it, on the thread that reads.</summary>
+    /// <summary>A texture was read and will soon be drawn: the time to let it unpack.</summary>
     void Expect(Texture texture)
     {
     }

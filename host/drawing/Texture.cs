@@ -6,13 +6,15 @@ namespace Zorlane.Host;
 /// </summary>
 public sealed class Texture : Asset
 {
+    /// <summary>Of a page's copy that is half as wide and high, which most windows can't tell from the page itself.</summary>
+    public const string HalfExtension = ".half";
+
     /// <summary>For what has a colour only.</summary>
     internal static readonly Texture White = new(1, 1, [255, 255, 255, 255]);
 
     private readonly byte[]? _given;
-    private readonly Func<ReadOnlyMemory<byte>>? _file;
-    private readonly int _channels;
-    private PixelMemory? _unpacked;
+    private readonly AssetSource? _source;
+    private Task<PixelMemory?>? _unpacking;
 
     public Texture(int width, int height, byte[] rgba)
     {
@@ -24,10 +26,10 @@ public sealed class Texture : Asset
     /// <summary>One that lives with the renderer only, such as a captured picture.</summary>
     public Texture(int width, int height) => (Width, Height) = (width, height);
 
-    private Texture(Func<ReadOnlyMemory<byte>> file)
+    private Texture(AssetSource source)
     {
-        _file = file;
-        (Width, Height, _channels) = PngReader.ReadSize(file().Span);
+        _source = source;
+        (Width, Height, _) = PngReader.ReadSize(source.Bytes.Span);
     }
 
     public int Width { get; }
@@ -37,40 +39,80 @@ public sealed class Texture : Asset
     /// <summary>Rises when the renderer's copy is out of date.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Unpacked when first asked for. Empty when only the renderer has them.</summary>
-    public ReadOnlySpan<byte> Pixels => _given ?? (_file is null ? [] : Unpack().Span);
+    /// <summary>Whether the last unpacking was of the half copy.</summary>
+    public bool IsHalf { get; private set; }
 
-    /// <summary>For the renderer, once it has its own copy: the span it got is no longer valid. They can be asked for again.</summary>
-    public void ReleasePixels()
+    /// <summary>Whether its pixels are there at once.</summary>
+    public bool IsUnpacked => _unpacking is not { IsCompleted: false };
+
+    /// <summary>Begins to unpack the pixels on another thread: all, or those of the half copy if there is one.</summary>
+    public void Unpack(bool half)
     {
-        _unpacked?.Free();
-        _unpacked = null;
+        if (_source is null || (_unpacking is not null && IsHalf == half))
+            return;
+        byte[]? other = half ? _source.ReadOther(HalfExtension) : null;
+        IsHalf = other is not null;
+        var file = other ?? _source.Bytes;
+        _unpacking = Task.Run(() => Unpack(file, _source));
+    }
+
+    /// <summary>
+    /// The picture and its mipmaps, from the largest to a single pixel. Waits until they are unpacked; null when only the
+    /// renderer has them, or nobody.
+    /// </summary>
+    public PixelMemory? TakePixels()
+    {
+        if (_given is not null)
+            return new PixelMemory(Width, Height, _given);
+        Unpack(IsHalf);
+        var pixels = _unpacking?.GetAwaiter().GetResult();
+        _unpacking = null;
+        return pixels;
+    }
+
+    /// <summary>Averages of two by two pixels. An odd last row or column is left out.</summary>
+    public static void Halve(ReadOnlySpan<byte> pixels, int width, int height, int channels, Span<byte> half)
+    {
+        int rowLength = width * channels, right = width > 1 ? channels : 0, below = height > 1 ? rowLength : 0, next = 0;
+        for (int y = 0; y < Math.Max(1, height / 2); y++)
+        {
+            var row = pixels[(2 * y * rowLength)..];
+            for (int x = 0; x < Math.Max(1, width / 2); x++)
+            {
+                for (int at = 2 * x * channels, end = at + channels; at < end; at++)
+                    half[next++] = (byte)((row[at] + row[at + right] + row[at + below] + row[at + right + below] + 2) / 4);
+            }
+        }
     }
 
     internal static Texture Read(AssetSource source)
     {
-        var texture = new Texture(() => source.Bytes);
+        var texture = new Texture(source);
         source.Renderer.Expect(texture);
         return texture;
+    }
+
+    internal void FinishUnpacking() => _unpacking?.Wait();
+
+    private static PixelMemory? Unpack(ReadOnlyMemory<byte> file, AssetSource source)
+    {
+        try
+        {
+            return new PixelMemory(file);
+        }
+        catch (Exception e) when (e is InvalidDataException or EndOfStreamException)
+        {
+            source.Fault(1, "", $"can't be read: {e.Message}");
+            return null;
+        }
     }
 
     /// <summary>Frees the memory here and at the renderer; whoever still shows it gets it read again.</summary>
     internal override void Unload()
     {
-        if (_file is null)
+        if (_source is null)
             return;
-        ReleasePixels();
+        _unpacking = null;
         Version++;
-    }
-
-    private PixelMemory Unpack()
-    {
-        if (_unpacked is null)
-        {
-            var unpacked = new PixelMemory(Width * Height * _channels);
-            PngReader.ReadPixels(_file!(), unpacked.Span);
-            _unpacked = unpacked;
-        }
-        return _unpacked;
     }
 }

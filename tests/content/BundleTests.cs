@@ -33,7 +33,7 @@ public sealed class BundleTests
         const string Folder = "BuildArtifacts/AssetBundles/Android/";
         Assert.That(files, Is.EqualTo(new[] { Folder + "art.uab", Folder + "pieces.uab", Folder + "scenes-menu.uab", "Start.uab" }));
         using ZipArchive art = ZipFile.OpenRead(Path.Combine(_trial.Package, files[0]));
-        Assert.That(art.Entries.Select(entry => entry.FullName), Is.EqualTo(new[] { "Assets/Art/dot.svg", "Assets/Art/page-0.png" }));
+        Assert.That(art.Entries.Select(entry => entry.FullName), Is.EqualTo(new[] { "Assets/Art/dot.svg", "Assets/Art/page-0.half", "Assets/Art/page-0.png" }));
         Assert.That(art.Entries, Is.All.Matches((ZipArchiveEntry? entry) => entry!.Length == entry.CompressedLength), "stored");
 
         JsonElement menu = Read("BuildArtifacts/AssetBundleManifest.zoconfig").GetProperty("AllBundles").GetProperty("scenes-menu");

@@ -31,6 +31,9 @@ public sealed class PictureTests
         SKColor inside = page.GetPixel(at[0] + 40, at[1] + 40);
         Assert.That((inside.Red, inside.Alpha), Is.EqualTo(((byte)128, (byte)128)).Within(1), "colours are multiplied by their alpha");
         Assert.That(page.GetPixel(at[0] + 1, at[1] + 40).Alpha, Is.Zero);
+
+        using SKBitmap half = SKBitmap.Decode(_trial.Made("Art/page-0.half"));
+        Assert.That((half.Width, half.Height), Is.EqualTo((46, 46)), "for small windows");
     }
 
     [Test]

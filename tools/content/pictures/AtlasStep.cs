@@ -3,12 +3,14 @@ using System.Linq;
 using System.Text;
 using Lumbrel.Content.Pages;
 using SkiaSharp;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Pictures;
 
 /// <summary>
 /// Lays the drawn pictures of each top folder on common pages, so that most of a frame is one draw call, and writes for
-/// each where it lies. Very large ones get a page of their own: they are read only when a scene shows them.
+/// each where it lies. Very large ones get a page of their own: they are read only when a scene shows them. Most windows
+/// show no more than half of the pixels in each direction, so every page has a copy of that size beside it.
 /// </summary>
 internal sealed class AtlasStep : IStep
 {
@@ -43,8 +45,9 @@ internal sealed class AtlasStep : IStep
             var (width, heights, places) = Packer.Pack([.. sorted.Select(picture => (picture.Width + 2 * Gutter, picture.Height + 2 * Gutter))], LargestPage);
             if (sorted.Length == 1)
                 width = sorted[0].Width + 2 * Gutter;
+            width = Even(width);
 
-            byte[][] pixels = [.. heights.Select(height => new byte[width * height * 4])];
+            byte[][] pixels = [.. heights.Select(height => new byte[width * Even(height) * 4])];
             for (int i = 0; i < sorted.Length; i++)
             {
                 var (page, x, y) = places[i];
@@ -52,8 +55,24 @@ internal sealed class AtlasStep : IStep
                 made.Keep(sorted[i].Path, sorted[i].Describe($"{folder}page-{pages + page}.png", x + Gutter, y + Gutter));
             }
             foreach (byte[] page in pixels)
-                made.Keep($"{folder}page-{pages++}.png", PngWriter.Encode(page, new SKImageInfo(width, page.Length / 4 / width, SKColorType.Rgba8888, SKAlphaType.Unpremul)));
+            {
+                int height = page.Length / 4 / width;
+                made.Keep($"{folder}page-{pages}.png", Encode(page, width, height));
+                made.Keep($"{folder}page-{pages++}{Texture.HalfExtension}", Encode(Halve(page, width, height), width / 2, height / 2));
+            }
         }
+    }
+
+    private static int Even(int length) => length + length % 2;
+
+    private static byte[] Encode(byte[] page, int width, int height) =>
+        PngWriter.Encode(page, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+
+    private static byte[] Halve(byte[] page, int width, int height)
+    {
+        byte[] half = new byte[page.Length / 4];
+        Texture.Halve(page, width, height, 4, half);
+        return half;
     }
 
     /// <summary>The part of a picture that goes on a page.</summary>
