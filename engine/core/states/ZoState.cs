@@ -132,6 +132,13 @@ public abstract class ZoState : IZoLoopRunner
         }
     }
 
+    /// <summary>What was pressed while another state lay above this one must not act now.</summary>
+    internal void ForgetEvents()
+    {
+        _pointerEventButtonQueue.Clear();
+        _pointerEventTypeQueue.Clear();
+    }
+
     private void Enqueue(IZoButton button, ButtonEventType type)
     {
         ZoAssert.AssertIsNotNull(button);

@@ -141,6 +141,7 @@ public sealed class ZoStateMachine : IZoCustomYieldInstructionProcessor
         if (mode == ZoStartStateMode.Pop)
         {
             next.Loops.Paused = false;
+            next.ForgetEvents();
             return next.CallHook((prevName, data), static (state, from) => state.DoResume(from.prevName, from.data));
         }
         next.Loops.YieldProcessor = this;

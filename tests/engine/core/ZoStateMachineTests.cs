@@ -129,6 +129,22 @@ public class ZoStateMachineTests
     }
 
     [Test]
+    public void ClicksFromUnderAnotherStateAreForgotten()
+    {
+        var dialog = State("Dialog").With("dialog", () => _loops.Clock.Frame == 3 ? ZoStateYield.PopState(null) : ZoYield.Continue);
+        var state = new NotingState(_loops, "Board") { OnClick = _ => ZoStateYield.PushState(dialog, null) }.With("board", () => ZoYield.Continue);
+        Play(state);
+        _loops.Step();
+        state.OnButtonClick(new FakeButton());
+        state.OnButtonClick(new FakeButton());
+        _loops.Step();
+        state.OnButtonClick(new FakeButton());
+        _loops.Step(3);
+        Assert.That(_loops.Story.Split("click").Length - 1, Is.EqualTo(1), _loops.Story);
+        Assert.That(_loops.Story, Does.EndWith("board |"));
+    }
+
+    [Test]
     public void TheWholeStateWaitsForItsStart()
     {
         Play(new NotingState(_loops, "State") { OnStart = () => ZoYield.WaitForFrames(2) }.With("loop", () => ZoYield.Continue));
