@@ -1,6 +1,7 @@
 using Lumbrel.Data;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
 using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 using UIElementState = Lumbrel.Rules.LuGameLogic.UIElementState;
@@ -37,6 +38,13 @@ public abstract partial class LuStatePuzzleBase
             _puzzleHudView.SetShifterBig(true);
         if (_puzzleHudView.HammerButton.interactable)
             _puzzleHudView.SetHammerBig(true);
+    }
+
+    /// <summary>Ends the aiming without a move. When a button was released, its click would find this state gone.</summary>
+    protected ZoYieldInstruction StopAiming(IZoButton released)
+    {
+        DoProcessButtonClick(released)?.Dispose();
+        return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
     }
 
     /// <summary>Whether there is anything that a shifter could move.</summary>

@@ -60,6 +60,10 @@ public abstract partial class LuStatePuzzleBase : ZoState
         _waitForResumeHandle?.Dispose();
         _waitForResumeHandle = null;
         ForgetStory();
+
+        // Many states end before the watch looks again.
+        if (_triggerPauseOnResume)
+            StandStill();
     }
 
     public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
@@ -124,12 +128,15 @@ public abstract partial class LuStatePuzzleBase : ZoState
         while (true)
         {
             if (_triggerPauseOnResume)
-            {
-                _triggerPauseOnResume = false;
-                Host.Clock.TimeScale = 0f;
-                _puzzleHudView.PauseResumePanel.Active = true;
-            }
+                StandStill();
             yield return ZoYield.WaitForSecondsUnscaled(ResumeWatchInterval);
         }
+    }
+
+    private void StandStill()
+    {
+        _triggerPauseOnResume = false;
+        Host.Clock.TimeScale = 0f;
+        _puzzleHudView.PauseResumePanel.Active = true;
     }
 }

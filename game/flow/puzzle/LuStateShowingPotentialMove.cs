@@ -34,7 +34,7 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
     public override ZoYieldInstruction? DoProcessButtonPointerUp(IZoButton button)
     {
         if (!HasTarget)
-            return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
+            return StopAiming(button);
 
         var atRest = _preview.Stop();
         var moveType = Logic.GetMoveType(_targetPoint);

@@ -85,7 +85,7 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
             _puzzleReelView.HighlightedColumn = -1;
         }
         if (!HasTarget)
-            return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
+            return StopAiming(button);
 
         ClearRollOver();
         if (!IsShot)

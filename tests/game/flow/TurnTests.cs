@@ -35,8 +35,9 @@ public sealed class TurnTests
         Assert.That(_game.Hud.SpinButtonHintAnimator.CurrentAnimation.IsValid(), Is.True);
     }
 
-    [Test]
-    public void GameStandsStillWhenThePlayerComesBackToIt()
+    [TestCase(false)]
+    [TestCase(true, TestName = "Coming back with the finger down needs one press, too")]
+    public void GameStandsStillWhenThePlayerComesBackToIt(bool isAiming)
     {
         Start();
         LeaveAndComeBack();
@@ -45,6 +46,11 @@ public sealed class TurnTests
         _game.Tap(_game.Hud.SpinButton);
         _game.Step(3);
         _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
+        if (isAiming)
+        {
+            _game.Test.PointAt(HeadlessGame.FindSquare(_game.Board, 3, 3));
+            _game.Test.SetPressed(true);
+        }
         LeaveAndComeBack();
         Assert.That((_game.Test.Host.Clock.TimeScale, _game.Hud.PauseResumePanel.Active), Is.EqualTo((0f, true)));
         _game.Tap(_game.Hud.ResumeButton);
