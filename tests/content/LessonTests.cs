@@ -3,6 +3,7 @@ using Lumbrel.Backend;
 using Lumbrel.Data;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
+using Lumbrel.Rules;
 using Zorlane.Engine.Config;
 
 namespace Lumbrel.Content.Tests;
@@ -33,6 +34,9 @@ public sealed class LessonTests
         string beforeSpin = Read();
         game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
         string beforeShot = Read();
+        game.Wait(LuGameLogic.DefaultHintDuration + 1f);
+        bool isHinted = ShippedGame.View<LuBoardView>().Object.GetAll<LuBoardSquareAnimator>(below: true).Any(static square => square.GetCurrentAnimationName() is nameof(LuBoardSquareAnimator.AnimationState.BeingHintedIdle));
+        Assert.That(isHinted && beforeShot.Length > 0, Is.False, "a hint doesn't interrupt the lesson");
         game.Click(middle, next: LuStateWaitingForAction.Name);
         string beforeFuse = Read();
         game.Click(middle, next: LuStateWaitingForAction.Name);

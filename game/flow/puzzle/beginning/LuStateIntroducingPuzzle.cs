@@ -151,7 +151,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         var spot = Logic.CurrentSpot!;
         (player.PuzzleMode.Value, string caption) = spot.Mode switch
         {
-            LuProgressSpot.GameMode.MainSequence => ("Main", player.SelectedLevelSet.Value.ToString()),
+            LuProgressSpot.GameMode.MainSequence => ("Main", spot.SelectedLevelSet.ToString()),
             LuProgressSpot.GameMode.TestSequence => ("Test", "TEST"),
             _ => ("Shelf", "SHELF"),
         };
