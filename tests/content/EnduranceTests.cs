@@ -76,7 +76,8 @@ public sealed class EnduranceTests
 
         void Add(Transform it)
         {
-            counts[it.Object.Name] = counts.GetValueOrDefault(it.Object.Name) + 1;
+            string name = it.Object.Name.Split(" at ")[0]; // a view in its pool still tells where it was last
+            counts[name] = counts.GetValueOrDefault(name) + 1;
             foreach (var child in it.Children)
                 Add(child);
         }

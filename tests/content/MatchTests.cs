@@ -49,4 +49,16 @@ public sealed class MatchTests
         game.FinishMatch();
         Assert.That(game.Errors, Is.Empty);
     }
+
+    [Test]
+    public void APlainMatchSoonLeadsToTheNextMove()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S12");
+        var choices = new ZoRandomGenerator(1);
+        game.PlayMove(choices); // the spin
+        float before = game.Test.Host.Clock.Now;
+        game.PlayMove(choices);
+        Assert.That(game.Test.Host.Clock.Now - before, Is.LessThan(0.7f));
+    }
 }
