@@ -17,8 +17,6 @@ internal sealed partial class ShippedGame
     /// <summary>Always with the same reels.</summary>
     public void BeginLevel(string level)
     {
-        if (State == "Main Menu")
-            Click(View<LuStartDialogView>().PlayButton, next: "Skillz UI"); // else the menu would lie over the board
         LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
         Test.Draws.Enqueue(1);
         var config = new LuConfigLevel(level, "Config/Puzzles");
@@ -34,8 +32,8 @@ internal sealed partial class ShippedGame
     {
         var logic = Logic;
         var square = BeginMove(choices);
-        Assert.That(State, Is.Not.EqualTo(LuStateWaitingForAction.Name), $"{square} hears the press");
-        Assert.That(Test.StepUntil(() => State == LuStateWaitingForAction.Name || logic.HasCompletedLevel, atMost: 20), Is.True, $"the move at {square} ends");
+        if (State == LuStateWaitingForAction.Name || !Test.StepUntil(() => State == LuStateWaitingForAction.Name || logic.HasCompletedLevel, atMost: 20))
+            throw new TimeoutException($"The move at {square} doesn't begin or end: {State}");
         return square;
     }
 
