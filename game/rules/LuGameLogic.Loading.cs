@@ -26,8 +26,8 @@ public sealed partial class LuGameLogic
         GemGenerator.InitializeRandomGenerators();
         Board.SetBoardGemMixNames(LevelDefinition.BoardMixes);
         SpinsBought = 0;
-        SpinsRemaining = config.InitialSpins + GetMatchParameter("ModifySpins", 0);
-        SpinsRemaining = GetMatchParameter("OverrideSpins", SpinsRemaining);
+        int spins = config.InitialSpins + GetMatchParameter("ModifySpins", 0);
+        SpinsRemaining = Math.Max(0, GetMatchParameter("OverrideSpins", spins));
 
         FillBoardWithInitialPieces();
         using (var start = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.LevelStart))
@@ -73,13 +73,8 @@ public sealed partial class LuGameLogic
                 ZoDebug.LogError($"The level queues patterns without end; \"{queued.PatternName}\" and those after it are left out.");
             return null;
         }
-        if (LevelDefinition.GetNamedPattern(queued.PatternName) is { } pattern)
-        {
-            return pattern.Apply(
-                queued.TargetBoard, queued.Offset, queued.BoardSlideDistance, queued.AnimationTime, queued.EaseIn, queued.EaseOut, this);
-        }
-        ZoDebug.LogError($"The level has no pattern named \"{queued.PatternName}\" to apply.");
-        return null;
+        return LevelDefinition.GetNamedPattern(queued.PatternName)?.Apply(
+            queued.TargetBoard, queued.Offset, queued.BoardSlideDistance, queued.AnimationTime, queued.EaseIn, queued.EaseOut, this);
     }
 
     /// <summary>Marks pieces that a pattern made before a drop; what lies deep enough in its group is presented.</summary>

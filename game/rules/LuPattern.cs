@@ -53,7 +53,7 @@ public sealed partial class LuPattern(ZoPointInt2d dimensions)
                     continue;
                 foreach (var square in squares)
                 {
-                    if (LuGemGroup.MakeFromConfig(square.GemGroup) is { } gem)
+                    if (LuGemGroup.MakeFromConfig(square.GemGroup) is { Pieces.Count: > 0 } gem)
                         pattern.Gems.InsertGemAt(gem, x, y, square.Z);
                 }
             }

@@ -69,7 +69,7 @@ public sealed partial class LuConfigViewTable
         {
             foreach (string name in logic.LevelDefinition.BoardMixes)
             {
-                if (FindMix(name) is not { } mix)
+                if (logic.LevelDefinition.GetNamedMix(name) is not { } mix)
                     continue;
                 for (int i = 0; i < mix.GetElementCount(); i++)
                 {
@@ -84,7 +84,7 @@ public sealed partial class LuConfigViewTable
         {
             foreach (string name in logic.LevelDefinition.ReelMixes)
             {
-                if (FindMix(name) is not { } mix)
+                if (logic.LevelDefinition.GetNamedMix(name) is not { } mix)
                     continue;
                 for (int i = 0; i < mix.GetElementCount(); i++)
                 {
@@ -92,14 +92,6 @@ public sealed partial class LuConfigViewTable
                         Add(_reels, piece, mix.GetGemForElement(i), InstancesPerReelElement, atMost: _reelWidth);
                 }
             }
-        }
-
-        private LuGemMix? FindMix(string name)
-        {
-            var mix = logic.LevelDefinition.GetNamedMix(name);
-            if (mix is null)
-                ZoDebug.LogError("The level names gem mix \"{0}\", which it doesn't have.", name);
-            return mix;
         }
 
         private void CountPattern(LuPattern pattern)

@@ -1,7 +1,9 @@
+using Zorlane.Engine.Core;
+
 namespace Lumbrel.Data;
 
 /// <summary>Names of the game's optional build switches.</summary>
-public sealed class LuDefineSymbols
+public sealed class LuDefineSymbols : IZoDefineSymbols
 {
     public const string LU_SKIP_SPLASH_IN_EDITOR = "LU_SKIP_SPLASH_IN_EDITOR";
     public const string LU_LAUNCH_TO_PUZZLE_IN_EDITOR = "LU_LAUNCH_TO_PUZZLE_IN_EDITOR";

@@ -1,4 +1,5 @@
 using Lumbrel.Rules;
+using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
@@ -19,10 +20,10 @@ public sealed class LuGameEvent(List<LuEventCondition> conditions, List<LuEventP
     {
         var conditions = new List<LuEventCondition>();
         foreach (var union in configEvent.Conditions)
-            conditions.Add(union.ValueNotNull.MakeRuntimeObject());
+            conditions.Add((union.Value ?? throw WithoutValue(union)).MakeRuntimeObject());
         var payloads = new List<LuEventPayload>();
         foreach (var union in configEvent.Payloads)
-            payloads.Add(union.ValueNotNull.MakeRuntimeObject());
+            payloads.Add((union.Value ?? throw WithoutValue(union)).MakeRuntimeObject());
         return new LuGameEvent(conditions, payloads) { Name = key, Active = configEvent.Active, LimitFiring = configEvent.LimitFiring };
     }
 
@@ -67,6 +68,8 @@ public sealed class LuGameEvent(List<LuEventCondition> conditions, List<LuEventP
             condition.ResetProgress();
         FiredThisTurn = true;
     }
+
+    private static InvalidDataException WithoutValue(ZoValue union) => new($"{union.KeyPath} is of no kind that events know.");
 
     public int GetNumberOfConditions() => conditions.Count;
     public LuEventCondition GetCondition(int index) => conditions[index];

@@ -33,7 +33,7 @@ public sealed partial class LuConfigGemPiece
         }
 
         // The worst case is to do without every mix that has something else than spawners to give.
-        mixes.RemoveWhere(name => !GivesGems(FindMix(name, globalContext)));
+        mixes.RemoveWhere(name => !GivesGems(name, globalContext));
         return pieces.Exists(piece => piece.FailsNonRecursiveSpawnerCheck(globalContext, mixes));
     }
 
@@ -104,7 +104,7 @@ public sealed partial class LuConfigGemPiece
     private static void Visit(string mixName, LuConfigLevel level, HashSet<string> mixesSoFar, List<LuConfigGemGroup> found,
         Action<ZoList<LuPieceMixName>> visitSpawner)
     {
-        if (FindMix(mixName, level) is not { } mix || !mixesSoFar.Add(mixName) || mix.MixElements.IsNullOrUndefined)
+        if (level.GemMixTable.GetDefinedValue(mixName) is not { } mix || !mixesSoFar.Add(mixName) || mix.MixElements.IsNullOrUndefined)
             return;
 
         foreach (var element in mix.MixElements)
@@ -129,17 +129,10 @@ public sealed partial class LuConfigGemPiece
     }
 
     /// <summary>Whether the mix by itself has a group without a spawner.</summary>
-    private static bool GivesGems(LuConfigGemMix? mix)
+    private static bool GivesGems(string mixName, LuConfigLevel level)
     {
         var groups = new List<LuConfigGemGroup>();
-        if (mix is null)
-            return false;
-        foreach (var element in mix.MixElements)
-        {
-            if (element is null or { IsNullOrUndefined: true } || element.GemGroup.IsNullOrUndefined)
-                break;
-            groups.Add(element.GemGroup);
-        }
+        Visit(mixName, level, [], groups, static _ => { });
         return !groups.TrueForAll(HoldsSpawner);
     }
 
@@ -156,8 +149,6 @@ public sealed partial class LuConfigGemPiece
         }
         return false;
     }
-
-    private static LuConfigGemMix? FindMix(string name, LuConfigLevel level) => level.GemMixTable.GetDefinedValue(name);
 
     private static string? NameAt(ZoList<LuPieceMixName> names, int index) => names.GetDefinedValue(index, null)?.Value;
 }

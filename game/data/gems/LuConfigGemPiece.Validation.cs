@@ -6,8 +6,6 @@ namespace Lumbrel.Data;
 /// <summary>What each kind of piece may be set to.</summary>
 public sealed partial class LuConfigGemPiece
 {
-    private const string NoLevel = "Can't find a level that this is part of.";
-
     public override string? DoCustomValidation()
     {
         if (Prototype.IsNullOrUndefined)
@@ -77,8 +75,8 @@ public sealed partial class LuConfigGemPiece
 
     private string? CheckMaker()
     {
-        if (FindLevel() is not { } level)
-            return NoLevel;
+        if (LuConfigLevel.FindLevelOf(this) is not { } level)
+            return LuConfigLevel.NoLevelMessage;
         if (CheckMixNames("Maker", level) is { } fault)
             return fault;
         return !GemMixDelays.IsNullOrUndefined && GemMixDelays.Count > 0 && GemMixDelays.Count != MixNames.Count
@@ -88,21 +86,11 @@ public sealed partial class LuConfigGemPiece
 
     private string? CheckSpawner()
     {
-        if (FindLevel() is not { } level)
-            return NoLevel;
+        if (LuConfigLevel.FindLevelOf(this) is not { } level)
+            return LuConfigLevel.NoLevelMessage;
         if (CheckMixNames("Spawner", level) is { } fault)
             return fault;
         return FailsRecursiveSpawnerCheck(level) ? "Spawner contains an illegal recursive spawner gem mix reference." : null;
-    }
-
-    private LuConfigLevel? FindLevel()
-    {
-        for (var container = Container; container is not null; container = container.Container)
-        {
-            if (container is LuConfigLevel level)
-                return level;
-        }
-        return null;
     }
 
     private string? CheckMixNames(string owner, LuConfigLevel level)

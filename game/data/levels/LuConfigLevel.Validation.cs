@@ -1,5 +1,6 @@
 using System.Linq;
 using Zorlane.Engine.Config;
+using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
@@ -18,6 +19,26 @@ public sealed partial class LuConfigLevel
         LuDefinitionTableGems.Prototype.OrangeNormal,
         LuDefinitionTableGems.Prototype.YellowNormal,
     ];
+
+    private bool _hasReportedFaults;
+
+    /// <summary>Writes an error line for each fault of the file, once. The level is played all the same.</summary>
+    public void ReportFaults()
+    {
+        if (_hasReportedFaults)
+            return;
+        _hasReportedFaults = true;
+        Validate(ZoValidationMode.Silent, force: true);
+        Report(this);
+        IterateValues(Report);
+
+        static bool Report(ZoValue value)
+        {
+            if (!value.IsValidSelf() && value is not IZoUnion { UnionValue: not null })
+                ZoDebug.LogError($"{value.KeyPath}: {value.GetValidationMessage(includeChildren: false)}");
+            return true;
+        }
+    }
 
     public override string? DoCustomValidation()
     {

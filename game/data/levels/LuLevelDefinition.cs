@@ -1,5 +1,4 @@
 using Lumbrel.Rules;
-using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
@@ -144,8 +143,6 @@ public sealed class LuLevelDefinition
         {
             if (GetNamedEvent(change.EventName) is { } gameEvent)
                 gameEvent.Active = change.Enabled;
-            else
-                ZoDebug.LogError("The level has no event named \"{0}\" to switch.", change.EventName);
         }
         QueuedEventChanges.Clear();
     }

@@ -16,6 +16,11 @@ public sealed class LuConfigTalkBubble() : ZoDictionary(ZoValidityChecks.Optiona
     public readonly ZoStringBackedEnum<TalkBubbleDirection> OutTransition = new(TalkBubbleDirection.Right, ZoEnumType.Sequential);
     public readonly ZoStringBackedEnum<TalkBubbleDirection> InTransition = new(TalkBubbleDirection.Left, ZoEnumType.Sequential);
 
+    /// <summary>Nobody suggests keys for the text.</summary>
+    public static object? TextKeySuggestionDelegate() => null;
+
+    public void EditorOnly_Initialize() => Text.SetKeySuggestionDelegate(TextKeySuggestionDelegate);
+
     public override string? DoCustomValidation()
         => Text.IsEmpty && ShowContinueButton ? "Can't show a continue button for a hide bubble action." : base.DoCustomValidation();
 }

@@ -23,7 +23,7 @@ public sealed class LuGemMix
         var mix = new LuGemMix { Name = key, Active = configMix.Active, CanShuffle = configMix.CanShuffle };
         foreach (var element in configMix.MixElements)
         {
-            if (LuGemGroup.MakeFromConfig(element.GemGroup) is { } gem)
+            if (LuGemGroup.MakeFromConfig(element.GemGroup) is { Pieces.Count: > 0 } gem)
                 mix.AddMixElement(gem, _wildFilter.Matches(gem) ? element.Weight * multiplyWilds : element.Weight);
         }
         return mix;
@@ -33,7 +33,7 @@ public sealed class LuGemMix
     {
         ZoAssert.AssertIsNotNull(gem);
         ZoAssert.AssertIsTrue(weight >= 0f);
-        _elements.Add(new GemMixElement(weight, gem, _wildFilter.Matches(gem)));
+        _elements.Add(new GemMixElement(MathF.Max(weight, 0f), gem, _wildFilter.Matches(gem)));
     }
 
     public int GetElementCount() => _elements.Count;

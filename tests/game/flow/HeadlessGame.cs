@@ -61,6 +61,7 @@ internal sealed class HeadlessGame
     /// <param name="prepare">What has to be so before the match begins.</param>
     public static HeadlessGame Start(LuConfigLevel level, int seed, Action? prepare = null)
     {
+        level.ReportFaults(); // so that the game tells only what goes wrong in it
         var test = TestPackage.Restart();
         ZoAppConfig.Unload();
         test.Host.Start(ZoApplication.Launch, "Assets/Test/Empty.host");

@@ -1,4 +1,5 @@
 using Lumbrel.Data;
+using Zorlane.Engine.Config;
 
 namespace Lumbrel.Tests.Flow;
 
@@ -18,6 +19,16 @@ public class MatchTests
 
     [Test, Explicit("takes minutes")]
     public void PlaysManyOddLevels([Range(100, 300)] int seed) => Play(OddLevel.Make(seed), seed);
+
+    [Test]
+    public void ALevelThatCannotBeMadeGivesWayToTheFirst()
+    {
+        var broken = new LuConfigLevel("Broken", "Config/Puzzles");
+        broken.Decode(ZoJsonNode.Parse("""{ "EventTable": { "Start": { "Conditions": [ { "_type": "LevelEnd", "_value": {} } ] } } }"""), ZoValueSource.AppBundle);
+        var game = HeadlessGame.Start(broken, seed: 7);
+        Assert.That(game.BoardText, Is.EqualTo(new PlayedGame(PlayedGame.Load("Plain"), 7).Describe()));
+        Assert.That(game.Failures, Does.Contain("Broken.EventTable.Start.Conditions.[0]"));
+    }
 
     /// <summary>The states show a game and decide nothing of it: it goes as it goes without them, and the player sees all of it.</summary>
     private static void Play(LuConfigLevel level, int seed)

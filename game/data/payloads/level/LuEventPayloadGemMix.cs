@@ -1,5 +1,4 @@
 using Lumbrel.Rules;
-using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
@@ -10,7 +9,5 @@ public sealed class LuEventPayloadGemMix(string mixName, bool activatedState) : 
     {
         if (logic.LevelDefinition.GetNamedMix(mixName) is { } mix)
             mix.Active = activatedState;
-        else
-            ZoDebug.LogError("Event \"{0}\" switches gem mix \"{1}\", which the level doesn't have.", eventName, mixName);
     }
 }

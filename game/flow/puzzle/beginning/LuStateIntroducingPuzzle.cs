@@ -118,14 +118,21 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         int seed = Host.Services.Tournament.DrawNumber(0, int.MaxValue);
         ZoDebug.LogProd("Seed initially set to " + seed);
         Logic.SetSeed(seed);
-        Logic.LoadLevel(ChooseSpot());
-    }
 
-    private LuProgressSpot ChooseSpot()
-    {
         var first = LuProgressSpot.SpotFromLevelNumber(1, LevelSet.Simple);
         var spot = _playingTutorial ? first : _wantedSpot ?? LuProgressSpot.CurrentSpot();
-        return spot.Mode == LuProgressSpot.GameMode.NoSpot ? first : spot;
+        if (spot.Mode == LuProgressSpot.GameMode.NoSpot)
+            spot = first;
+        spot.GetConfigLevel()?.ReportFaults();
+        try
+        {
+            Logic.LoadLevel(spot);
+        }
+        catch (InvalidDataException unplayable)
+        {
+            ZoDebug.LogException(unplayable);
+            Logic.LoadLevel(first);
+        }
     }
 
     private void UndoVictory()
