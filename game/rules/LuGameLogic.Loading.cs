@@ -47,9 +47,11 @@ public sealed partial class LuGameLogic
         var results = new List<LuMoveResults>();
         if (patterns.Count == 0)
             return results;
-        foreach (var queued in patterns.ToArray())
+
+        // A gem that a pattern brings can make an event queue a further one.
+        for (int i = 0; i < patterns.Count; i++)
         {
-            if (ApplyPattern(queued) is not { } result)
+            if (ApplyPattern(patterns[i]) is not { } result)
                 continue;
             results.Add(result);
             if (patterns == QueuedPatterns_BeforePieceDrop)
