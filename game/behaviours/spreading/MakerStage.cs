@@ -12,6 +12,8 @@ internal sealed class MakerStage(Spreader spreader, LuMoveResultsStateEntry.Reas
         LuMoveResults root = LuMoveResultsStateEntry.GetFromPool(0f, reason);
         foreach (ActingPiece acting in actingPieces)
         {
+            if (acting.FindGroup() is null)
+                continue;
             if (acting.Piece.Paused)
             {
                 acting.Piece.Paused = false;

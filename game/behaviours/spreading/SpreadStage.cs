@@ -37,9 +37,7 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
     /// <summary>A square is a candidate once for each unit that a neighbour has to spend, which makes it as much likelier.</summary>
     private void Collect(ActingPiece acting, List<Candidate> toSpread, List<Candidate> toStrengthen)
     {
-        // What was destroyed since the turn was over doesn't grow any more.
-        LuGemGroup? group = acting.Board.GetGemAt(acting.Position);
-        if (group is null || group.FindPiece(acting.Piece) < 0)
+        if (acting.FindGroup() is not { } group)
             return;
 
         int spreadCount = 1;

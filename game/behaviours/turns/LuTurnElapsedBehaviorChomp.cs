@@ -21,7 +21,7 @@ public sealed class LuTurnElapsedBehaviorChomp : ILuTurnElapsedBehavior
         foreach (ChompData acting in parameters)
         {
             LuGemPiece chomper = acting.Piece;
-            if (chomper.TimeUntilAction < 0 || acting.Board.GetGemAt(acting.Position) is not { } group)
+            if (chomper.TimeUntilAction < 0 || acting.FindGroup() is not { } group)
                 continue;
 
             bool isHungry = chomper.TimeUntilAction == 0;

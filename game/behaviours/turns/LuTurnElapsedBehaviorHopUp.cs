@@ -28,15 +28,13 @@ public sealed class LuTurnElapsedBehaviorHopUp : ILuTurnElapsedBehavior
         return root;
     }
 
-    /// <summary>Where the frogs are now, from the top row down. The board may have dropped since the turn was over, or taken a frog with it.</summary>
+    /// <summary>Where the frogs are now, from the top row down.</summary>
     private static List<HopUpData> FindFrogs(List<object> parameters)
     {
         var frogs = new List<HopUpData>();
         foreach (HopUpData acting in parameters)
         {
-            HopUpData frog = acting;
-            if (!(acting.Board.GetGemAt(acting.Position)?.FindPiece(acting.Piece) >= 0))
-                frog = acting with { Position = acting.Board.FindGemPiece(acting.Piece) };
+            HopUpData frog = acting.FindGroup() is null ? acting with { Position = acting.Board.FindGemPiece(acting.Piece) } : acting;
             if (!frog.Board.IsPointOnBoard(frog.Position))
                 continue;
 

@@ -25,6 +25,9 @@ public sealed class LuTurnElapsedBehaviorSpawnFrogs : ILuTurnElapsedBehavior
         int frogs = 0;
         foreach (SpawnFrogData acting in parameters)
         {
+            if (acting.FindGroup() is null)
+                continue;
+
             LuGemPiece maker = acting.Piece;
             if (maker.TimeUntilAction > 0)
             {

@@ -24,7 +24,7 @@ public sealed class LuTurnElapsedBehaviorSwapBursts : ILuTurnElapsedBehavior
         {
             // A rocket that has moved since the turn was over keeps its direction this time.
             LuGemPiece rocket = acting.Piece;
-            if (acting.Board.GetGemAt(acting.Position) is not { } group || group.FindPiece(rocket) < 0)
+            if (acting.FindGroup() is not { } group)
                 continue;
             if (rocket.Paused)
             {

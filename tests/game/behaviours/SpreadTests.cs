@@ -54,6 +54,22 @@ public sealed class SpreadTests
         Assert.That(board.ToString(), Is.EqualTo(". . . . / s iR iG G / s s s s"));
     }
 
+    /// <summary>The board drops after the chompers have acted, and what spreads later may be gone by then.</summary>
+    [TestCase('i')]
+    [TestCase('I')]
+    [TestCase('a')]
+    [TestCase('A')]
+    public void WhatIsGoneBeforeItsStageDoesNotSpread(char obstacle)
+    {
+        var board = new TestBoard($". . . / s {obstacle} G / s s C");
+        board.ShootOnly('P', 6, 7).Dispose();
+        board.Logic.CheckPostMoveActions(out bool needsPieceDrop)?.Dispose();
+        Assert.That(needsPieceDrop);
+        board.Board.RemoveGemAt(1, 1, 0);
+        board.Logic.CheckPostMoveActions(out _)?.Dispose();
+        Assert.That(board.ToString(), Is.EqualTo(". . . / s . G / s s C"));
+    }
+
     [Test]
     public void LavaTellsWhatItBurnsAndTakesALook()
     {
