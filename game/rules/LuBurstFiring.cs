@@ -202,7 +202,7 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
     /// </summary>
     private void Spread(BurstDirection direction, ZoPointInt3d square, LuMoveResults anchor, LuMoveResults? result)
     {
-        List<MatchPoint> area = [new MatchPoint(null, coreMatch: true, new ZoPointInt2d(square.X, square.Y))];
+        List<MatchPoint> area = [new MatchPoint(null, CoreMatch: true, new ZoPointInt2d(square.X, square.Y))];
         var parent = GetParentForSpread(direction, anchor, result);
         if (direction.Direction is >= ProjectileType.RocketUp and <= ProjectileType.RocketRight)
         {

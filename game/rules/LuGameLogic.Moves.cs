@@ -12,8 +12,16 @@ public sealed partial class LuGameLogic
     /// <summary>By square: what the column's reel gem would match there, or the square's own gem once it is shot.</summary>
     private readonly List<MatchPoint>?[,] _cachedPotentialMatches = new List<MatchPoint>?[BoardColumns, BoardRows];
 
+    /// <summary>By square: how big a match the column's reel gem would make there.</summary>
+    private readonly int?[,] _cachedMatchSizes = new int?[BoardColumns, BoardRows];
+
     // The work lists of the search. One puzzle runs one search at a time.
     private readonly List<MatchPoint> _matchSoFar = [];
+    private readonly List<MatchPoint> _wildMatchSoFar = [];
+
+    /// <summary>Only ever swapped in to see what it would match.</summary>
+    private LuGemGroup? _trialWild;
+
     private readonly List<ZoPointInt2d> _placesToCheck = [];
     private readonly List<ZoPointInt2d> _placesToCheckObstacle = [];
 
@@ -25,8 +33,7 @@ public sealed partial class LuGameLogic
             return MoveType.TriggerTappable;
         if (GetShootableGem(position.X) is not { } gem || Board.GetGemAt(position.X, position.Y, 0)?.OnCanCover() == false)
             return MoveType.Illegal;
-        int size = GetMatchSize(GeneratePotentialMatch(position, gem, bypassCache: false));
-        return size >= MinMatchSize ? MoveType.ShootGem : MoveType.Illegal;
+        return GetShotSize(position, gem) >= MinMatchSize ? MoveType.ShootGem : MoveType.Illegal;
     }
 
     /// <summary>The squares with a legal shot, and if asked for those with something to fire.</summary>
@@ -47,8 +54,8 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>
-    /// What the square's gem matches, or a gem swapped in for it. The list may be a cached one: nobody may change it or keep
-    /// it until the board changes.
+    /// What the square's gem matches, or a gem swapped in for it. Nobody may change the list: it may be the cached one, good until
+    /// the board changes, or without the cache the search's own, good until the next search.
     /// </summary>
     public List<MatchPoint> GeneratePotentialMatch(ZoPointInt2d position, LuGemGroup? optionalGemToSwapIn, bool bypassCache)
     {
@@ -67,19 +74,20 @@ public sealed partial class LuGameLogic
             if (optionalGemToSwapIn is not null)
                 Board.SwapInPlayLayer(position, present);
         }
-        if (!bypassCache)
-            _cachedPotentialMatches[position.X, position.Y] = match;
-        return match;
+        return bypassCache ? match : _cachedPotentialMatches[position.X, position.Y] = [.. match];
     }
 
-    /// <summary>The connected group of one colour and the obstacles next to it, as the pieces' behaviours spread it.</summary>
+    /// <summary>
+    /// The connected group of one colour and the obstacles next to it, as the pieces' behaviours spread it. The list is good until
+    /// the next search.
+    /// </summary>
     public List<MatchPoint> InternalGeneratePotentialMatch(ZoPointInt2d position, Tag colorToCheck)
     {
-        if (colorToCheck == Tag.Colorless)
-            return [];
-
         var match = _matchSoFar;
         match.Clear();
+        if (colorToCheck == Tag.Colorless)
+            return match;
+
         _placesToCheck.Clear();
         _placesToCheckObstacle.Clear();
         _placesToCheck.Add(position);
@@ -90,7 +98,7 @@ public sealed partial class LuGameLogic
             while (_placesToCheckObstacle.Count > 0)
                 SpreadFrom(_placesToCheckObstacle, fromObstacle: true);
         }
-        return [.. match];
+        return match;
 
         void SpreadFrom(List<ZoPointInt2d> queue, bool fromObstacle)
         {
@@ -117,6 +125,7 @@ public sealed partial class LuGameLogic
     public void InvalidatePotentialMatchCache()
     {
         Array.Clear(_cachedPotentialMatches);
+        Array.Clear(_cachedMatchSizes);
         BoardVersion++;
     }
 
@@ -126,14 +135,17 @@ public sealed partial class LuGameLogic
     /// <summary>Whether a wild shot at the upper edge of the board would match.</summary>
     public bool HasSufficientMovePossibilities()
     {
-        var wild = new LuGemGroup();
-        wild.AddPiece(LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.Wild));
+        if (_trialWild is null)
+        {
+            _trialWild = new LuGemGroup();
+            _trialWild.AddPiece(LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.Wild));
+        }
         for (int x = 0; x < Board.Dimensions.X; x++)
         {
             for (int y = 0; y < Board.Dimensions.Y; y++)
             {
                 if (Board.IsTopmostRow(new ZoPointInt3d(x, y, 0))
-                    && GetMatchSize(GeneratePotentialMatch(new ZoPointInt2d(x, y), wild, bypassCache: true)) >= MinMatchSize)
+                    && GetMatchSize(GeneratePotentialMatch(new ZoPointInt2d(x, y), _trialWild, bypassCache: true)) >= MinMatchSize)
                 {
                     return true;
                 }
@@ -155,7 +167,7 @@ public sealed partial class LuGameLogic
             return Refuse(LuMoveResultsFalseMove.Reason.NoGemToShoot, reel);
         if (Board.GetGemAt(position.X, position.Y, 0) is { } target && !target.OnCanCover())
             return Refuse(LuMoveResultsFalseMove.Reason.CantCoverTarget, reel, gem, target);
-        if (GetMatchSize(GeneratePotentialMatch(position, gem, bypassCache: false)) >= MinMatchSize)
+        if (GetShotSize(position, gem) >= MinMatchSize)
             return null;
         return Refuse(LuMoveResultsFalseMove.Reason.NotEnoughMatches, reel, gem);
 
@@ -187,12 +199,16 @@ public sealed partial class LuGameLogic
         HintTarget = moves.Count == 0 ? ZoPointInt2d.Min : moves[RandomState.Range(0, moves.Count)];
     }
 
+    private int GetShotSize(ZoPointInt2d position, LuGemGroup reelGem)
+        => _cachedMatchSizes[position.X, position.Y] ??= GetMatchSize(GeneratePotentialMatch(position, reelGem, bypassCache: true));
+
     private LuGemGroup? GetShootableGem(int column) => Reels.GetGemAt(column, 0, 0) is { } gem && gem.OnCanShoot() ? gem : null;
 
     /// <summary>A wild matches every colour whose group is big enough with it.</summary>
     private List<MatchPoint> GenerateWildMatch(ZoPointInt2d position)
     {
-        var merged = new List<MatchPoint>();
+        var merged = _wildMatchSoFar;
+        merged.Clear();
         foreach (var color in _wildMatchColors)
         {
             var match = InternalGeneratePotentialMatch(position, color);
@@ -201,12 +217,12 @@ public sealed partial class LuGameLogic
             foreach (var point in match)
             {
                 bool isKnown = false;
-                foreach (var known in merged)
+                for (int i = 0; i < merged.Count; i++)
                 {
-                    if (known.GemGroup != point.GemGroup)
+                    if (merged[i].GemGroup != point.GemGroup)
                         continue;
                     isKnown = true;
-                    known.CoreMatch |= point.CoreMatch;
+                    merged[i] = merged[i] with { CoreMatch = merged[i].CoreMatch || point.CoreMatch };
                 }
                 if (!isKnown)
                     merged.Add(point);

@@ -20,14 +20,7 @@ public sealed partial class LuGameLogic
     public delegate LuMoveResults? PostMoveAction(List<object> parameters, LuGameLogic logic);
 
     /// <summary>One square of a match. A core point is part of the coloured group; any other is only touched by it.</summary>
-    public sealed class MatchPoint(LuGemGroup? gemGroup, bool coreMatch, ZoPointInt2d position)
-    {
-        public LuGemGroup? GemGroup { get; } = gemGroup;
-
-        public bool CoreMatch { get; set; } = coreMatch;
-
-        public ZoPointInt2d Position { get; } = position;
-    }
+    public readonly record struct MatchPoint(LuGemGroup? GemGroup, bool CoreMatch, ZoPointInt2d Position);
 
     /// <summary>A square that a projectile hits some time after the start of the result that sent it.</summary>
     public readonly record struct BurstPoint(ZoPointInt3d Position, float TimeOffset, LuMoveResults? ParentResult);

@@ -20,13 +20,12 @@ public sealed partial class LuGemPiece
     private List<string>? _gemMixNames;
     private List<int>? _gemMixDelays;
 
-    public LuGemPiece()
-    {
-    }
+    public LuGemPiece() => _slots = new Slots();
 
     /// <summary>A copy of a template. Links, mix names and mix delays are shared; what has built up over turns starts anew.</summary>
     public LuGemPiece(LuGemPiece templateSource)
     {
+        _slots = templateSource.ShareSlots();
         _tags = templateSource._tags;
         _possibleColors = templateSource._possibleColors is { Count: > 0 } colors ? [.. colors] : null;
         _gemMixNames = templateSource._gemMixNames;
@@ -45,7 +44,6 @@ public sealed partial class LuGemPiece
         DamageSources = templateSource.DamageSources.MakeCopy();
         DamageSourceProjectiles = templateSource.DamageSourceProjectiles.MakeCopy();
         GroupSize = templateSource.GroupSize;
-        CopyBehaviors(templateSource);
     }
 
     /// <summary>The prototype's name, for logs, result texts and analytics.</summary>
