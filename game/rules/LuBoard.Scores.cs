@@ -6,14 +6,12 @@ namespace Lumbrel.Rules;
 
 public sealed partial class LuBoard
 {
-    private readonly int[] _subScores = new int[Enum.GetValues<ScoreCategory>().Length];
-
     public enum ScoreCategory { PlayGems, ExtraDeals, DealsRemaining, ReelClear, VictoryBonus, TimeBonus }
 
     public int Score { get; private set; }
 
     /// <summary>One running sum a category.</summary>
-    public int[] SubScores => _subScores;
+    public int[] SubScores { get; } = new int[Enum.GetValues<ScoreCategory>().Length];
 
     /// <summary>Pieces and tiles score double.</summary>
     public bool VictoryMode { get; set; }
@@ -31,7 +29,7 @@ public sealed partial class LuBoard
     {
         int index = CurrentSpot.Mode == LuProgressSpot.GameMode.MainSequence ? (int)CurrentSpot.SelectedLevelSet - 1 : 0;
         var multipliers = LuGameConfig.Instance.ScoringTable.ComplexityMultipliers;
-        return index < multipliers.Count ? multipliers[index] : 1;
+        return index >= 0 && index < multipliers.Count ? multipliers[index] : 1;
     }
 
     public void AddScore(int additionalScore, ScoreCategory category)
@@ -39,7 +37,7 @@ public sealed partial class LuBoard
         ZoAssert.AssertIsTrue(additionalScore >= 0, "Cannot add negative score");
         int before = Score;
         Score = unchecked(Score + additionalScore);
-        _subScores[(int)category] = unchecked(_subScores[(int)category] + additionalScore);
+        SubScores[(int)category] = unchecked(SubScores[(int)category] + additionalScore);
         if (Score < before)
             ZoDebug.LogError($"Warning: Possible integer overflow when score was added. Was: {before}. Added: {additionalScore}. Now: {Score}.");
         Reports.ScoreCounted(Score);
@@ -50,7 +48,7 @@ public sealed partial class LuBoard
     {
         ZoAssert.AssertIsTrue(removeScore >= 0, "Cannot remove negative score");
         Score = Math.Max(Score - removeScore, 0);
-        _subScores[(int)category] += category == ScoreCategory.ExtraDeals ? removeScore : -removeScore;
+        SubScores[(int)category] += category == ScoreCategory.ExtraDeals ? removeScore : -removeScore;
         Reports.ScoreCounted(Score);
     }
 

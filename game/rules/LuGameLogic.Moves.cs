@@ -9,11 +9,11 @@ public sealed partial class LuGameLogic
 {
     private static readonly Tag[] _wildMatchColors = [Tag.Blue, Tag.Green, Tag.Orange, Tag.Purple, Tag.Red, Tag.Yellow];
 
-    /// <summary>By square: what the column's reel gem would match there, or the square's own gem once it is shot.</summary>
-    private readonly List<MatchPoint>?[,] _cachedPotentialMatches = new List<MatchPoint>?[BoardColumns, BoardRows];
-
-    /// <summary>By square: how big a match the column's reel gem would make there.</summary>
-    private readonly int?[,] _cachedMatchSizes = new int?[BoardColumns, BoardRows];
+    /// <summary>
+    /// By square: what the column's reel gem would match there, or the square's own gem once it is shot; good for one version of the
+    /// board. The lists are filled anew for the next.
+    /// </summary>
+    private readonly (int BoardVersion, List<MatchPoint> Match)[,] _cachedPotentialMatches = new (int, List<MatchPoint>)[BoardColumns, BoardRows];
 
     // The work lists of the search. One puzzle runs one search at a time.
     private readonly List<MatchPoint> _matchSoFar = [];
@@ -33,7 +33,8 @@ public sealed partial class LuGameLogic
             return MoveType.TriggerTappable;
         if (GetShootableGem(position.X) is not { } gem || Board.GetGemAt(position.X, position.Y, 0)?.OnCanCover() == false)
             return MoveType.Illegal;
-        return GetShotSize(position, gem) >= MinMatchSize ? MoveType.ShootGem : MoveType.Illegal;
+        int size = GetMatchSize(GeneratePotentialMatch(position, gem, bypassCache: false));
+        return size >= MinMatchSize ? MoveType.ShootGem : MoveType.Illegal;
     }
 
     /// <summary>The squares with a legal shot, and if asked for those with something to fire.</summary>
@@ -54,27 +55,23 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>
-    /// What the square's gem matches, or a gem swapped in for it. Nobody may change the list: it may be the cached one, good until
-    /// the board changes, or without the cache the search's own, good until the next search.
+    /// What the square's gem matches, or a gem swapped in for it. Nobody may change the list. The cached one is good until the board
+    /// changes, the other until the next search.
     /// </summary>
     public List<MatchPoint> GeneratePotentialMatch(ZoPointInt2d position, LuGemGroup? optionalGemToSwapIn, bool bypassCache)
     {
-        if (!bypassCache && _cachedPotentialMatches[position.X, position.Y] is { } cached)
-            return cached;
+        if (bypassCache)
+            return FindMatch(position, optionalGemToSwapIn);
 
-        var present = optionalGemToSwapIn is null ? null : Board.SwapInPlayLayer(position, optionalGemToSwapIn);
-        List<MatchPoint> match;
-        try
+        ref var cached = ref _cachedPotentialMatches[position.X, position.Y];
+        if (cached.BoardVersion != BoardVersion)
         {
-            var tag = Board.GetGemAt(position.X, position.Y, 0)?.GetMatchTag() ?? Tag.Colorless;
-            match = tag == Tag.Wild ? GenerateWildMatch(position) : InternalGeneratePotentialMatch(position, tag);
+            cached.Match ??= [];
+            cached.Match.Clear();
+            cached.Match.AddRange(FindMatch(position, optionalGemToSwapIn));
+            cached.BoardVersion = BoardVersion;
         }
-        finally
-        {
-            if (optionalGemToSwapIn is not null)
-                Board.SwapInPlayLayer(position, present);
-        }
-        return bypassCache ? match : _cachedPotentialMatches[position.X, position.Y] = [.. match];
+        return cached.Match;
     }
 
     /// <summary>
@@ -122,15 +119,10 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>Every step that changes the board or the reels calls it before the next question.</summary>
-    public void InvalidatePotentialMatchCache()
-    {
-        Array.Clear(_cachedPotentialMatches);
-        Array.Clear(_cachedMatchSizes);
-        BoardVersion++;
-    }
+    public void InvalidatePotentialMatchCache() => BoardVersion++;
 
     /// <summary>Grows with every change of the board.</summary>
-    internal int BoardVersion { get; private set; }
+    internal int BoardVersion { get; private set; } = 1;
 
     /// <summary>Whether a wild shot at the upper edge of the board would match.</summary>
     public bool HasSufficientMovePossibilities()
@@ -167,7 +159,7 @@ public sealed partial class LuGameLogic
             return Refuse(LuMoveResultsFalseMove.Reason.NoGemToShoot, reel);
         if (Board.GetGemAt(position.X, position.Y, 0) is { } target && !target.OnCanCover())
             return Refuse(LuMoveResultsFalseMove.Reason.CantCoverTarget, reel, gem, target);
-        if (GetShotSize(position, gem) >= MinMatchSize)
+        if (GetMatchSize(GeneratePotentialMatch(position, gem, bypassCache: false)) >= MinMatchSize)
             return null;
         return Refuse(LuMoveResultsFalseMove.Reason.NotEnoughMatches, reel, gem);
 
@@ -199,8 +191,20 @@ public sealed partial class LuGameLogic
         HintTarget = moves.Count == 0 ? ZoPointInt2d.Min : moves[RandomState.Range(0, moves.Count)];
     }
 
-    private int GetShotSize(ZoPointInt2d position, LuGemGroup reelGem)
-        => _cachedMatchSizes[position.X, position.Y] ??= GetMatchSize(GeneratePotentialMatch(position, reelGem, bypassCache: true));
+    private List<MatchPoint> FindMatch(ZoPointInt2d position, LuGemGroup? gemToSwapIn)
+    {
+        var present = gemToSwapIn is null ? null : Board.SwapInPlayLayer(position, gemToSwapIn);
+        try
+        {
+            var tag = Board.GetGemAt(position.X, position.Y, 0)?.GetMatchTag() ?? Tag.Colorless;
+            return tag == Tag.Wild ? GenerateWildMatch(position) : InternalGeneratePotentialMatch(position, tag);
+        }
+        finally
+        {
+            if (gemToSwapIn is not null)
+                Board.SwapInPlayLayer(position, present);
+        }
+    }
 
     private LuGemGroup? GetShootableGem(int column) => Reels.GetGemAt(column, 0, 0) is { } gem && gem.OnCanShoot() ? gem : null;
 

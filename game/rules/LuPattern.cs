@@ -49,7 +49,7 @@ public sealed partial class LuPattern(ZoPointInt2d dimensions)
             string row = rows[y].Value ?? "";
             for (int x = 0; x < row.Length; x++)
             {
-                if (configPattern.SymbolDefinitions.GetDefinedValue(row[x].ToString()) is not { } squares)
+                if (row[x] == LuConfigPattern.Blank || configPattern.SymbolDefinitions.GetDefinedValue(row[x].ToString()) is not { } squares)
                     continue;
                 foreach (var square in squares)
                 {

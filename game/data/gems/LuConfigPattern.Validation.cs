@@ -3,7 +3,7 @@ namespace Lumbrel.Data;
 /// <summary>What a drawing must look like.</summary>
 public sealed partial class LuConfigPattern
 {
-    private const char Blank = ' ';
+    internal const char Blank = ' ';
 
     public override string? DoCustomValidation()
     {

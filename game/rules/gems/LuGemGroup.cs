@@ -12,7 +12,9 @@ namespace Lumbrel.Rules;
 public sealed partial class LuGemGroup
 {
     private static readonly Tag[] _matchTags = [Tag.Blue, Tag.Green, Tag.Purple, Tag.Red, Tag.Yellow, Tag.Orange, Tag.Wild];
-    private static int _idFactory;
+
+    /// <summary>Each thread counts for itself: games that run beside each other would only wait for one counter.</summary>
+    [ThreadStatic] private static int _idFactory;
 
     public LuGemGroup()
     {
@@ -30,8 +32,8 @@ public sealed partial class LuGemGroup
     /// <summary>The stack; index 0 is on top.</summary>
     public List<LuGemPiece> Pieces { get; } = [];
 
-    /// <summary>Tells groups apart in logs and result texts.</summary>
-    public int DebugID { get; } = Interlocked.Increment(ref _idFactory) - 1;
+    /// <summary>Tells the groups of a game apart in logs and result texts.</summary>
+    public int DebugID { get; } = _idFactory++;
 
     /// <summary>Size in squares of the big object that the group is a part of; (0,0) for a group made in code.</summary>
     public ZoPointInt2d GroupSize { get; set; }
