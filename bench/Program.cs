@@ -4,8 +4,8 @@ using Lumbrel.Bench;
 
 switch (args)
 {
-    case ["play", ..]:
-        return RandomPlay.Run(Number(1, otherwise: 100_000), firstSeed: Number(2, otherwise: 0));
+    case ["play" or "levels", ..]:
+        return RandomPlay.Run(Number(1, otherwise: 100_000), firstSeed: Number(2, otherwise: 0), inShippedLevels: args[0] == "levels");
     case ["frames", ..]:
         MatchFrames.Run(args.Length > 1 ? args[1] : "S12", moves: Number(2, otherwise: 8), matches: Number(3, otherwise: 10));
         return 0;
