@@ -49,7 +49,7 @@ internal sealed class TextLayout
                 continue;
 
             var letter = new Letter { Font = style.Font, Color = style.Color, Character = character, Start = pen };
-            if (character != '\n' && (style.Font.TryFind(character, out var glyph) || style.Font.TryFind('?', out glyph)))
+            if (character != '\n' && (style.Font.TryFind(character, out var glyph) || style.Font.TryFind(Rune.IsWhiteSpace(rune) ? ' ' : '?', out glyph)))
             {
                 pen += style.Font.Kern(last, character) * style.Size;
                 var from = new Vector2(pen, 0);

@@ -35,6 +35,7 @@ public sealed class TextLayoutTests
     [TestCase("AVA", "0@-7 0@-3 0@2", TestName = "Pairs of letters are kerned")]
     [TestCase("a\nbc", "0@-3 1@-5 1@0", TestName = "Each line is centred by itself")]
     [TestCase("aü", "0@-5 0@0", TestName = "A character that the font lacks is shown as a question mark")]
+    [TestCase("a\u202fbc", "0@-10 0@0 0@5", TestName = "A space that the font lacks is shown as a space")]
     public void Plain(string text, string expected) =>
         Assert.That(Place($$"""{ "name": "text", "Label": { "Size": 1, "Text": "{{text.Replace("\n", "\\n", StringComparison.Ordinal)}}" } }"""), Is.EqualTo(expected));
 
