@@ -98,6 +98,25 @@ public sealed class GameTests
         Assert.That(_game.Errors, Is.Empty);
     }
 
+    [Test]
+    public void GoalIsToldAndHeard()
+    {
+        _game.BeginLevel("S03");
+        var rules = ShippedGame.View<LuPuzzleRulesDialog>();
+        var rows = new[] { rules.OneObstacleRules, rules.TwoObstacleRules, rules.ThreeObstacleRules }[rules.RuleLayouts.FindIndex(static layout => layout.Active)];
+        Assert.That(rows[^1].QuantityNeeded.Text, Is.EqualTo("64"), "32 red barrels and 32 blue ones");
+        Assert.That(CountPlays("goals-show"), Is.EqualTo(1));
+
+        var list = ShippedGame.View<LuPuzzleHudView>().GoalList;
+        list.Animator.StartState(LuGoalListAnimator.AnimationState.AllGoalItemsCompleted, 0f).Dispose();
+        _game.Wait(0.15f);
+        Assert.That(list.Transform.LocalScale.X, Is.GreaterThan(1f));
+        _game.Wait(0.45f);
+        Assert.That((list.Animator.IsAnimating, list.Transform.LocalScale.X, CountPlays("goals-done")), Is.EqualTo((false, 1f, 1)));
+
+        int CountPlays(string sound) => _game.Test.Played.Count(it => it.Sound.Name == sound);
+    }
+
     private void ReadTutorial()
     {
         var tutorial = ShippedGame.View<LuTutorialDialogView>();

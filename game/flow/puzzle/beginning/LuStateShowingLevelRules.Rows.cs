@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Linq;
 using Lumbrel.Data;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
@@ -83,19 +84,23 @@ public sealed partial class LuStateShowingLevelRules
         row.Object.Active = goal is not null;
         if (goal is null)
             return;
-        var condition = goal.GetCondition(0);
-        var gem = condition.GetGemForCondition();
-        int rule = Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
+        var gem = goal.GetCondition(0).GetGemForCondition();
+        int rule = FindRule(gem);
+
+        // The row stands for all of the goal that is of this kind, such as gems of several colours.
+        var kind = Enumerable.Range(0, goal.GetNumberOfConditions()).Select(goal.GetCondition).Where(condition => FindRule(condition.GetGemForCondition()) == rule).ToList();
+        int color = rule == 0 && kind.Count == 1 ? _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)) : -1;
         int bonus = LuSkillzMatchDelegate.Instance.GetBonus("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus);
-        int color = rule == 0 && goal.GetNumberOfConditions() == 1 ? _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)) : -1;
         ShowPicture(row, color < 0 ? _rulesDialog.GemPrefabs[rule] : _rulesDialog.GoalColorPrefabs[color]);
-        Show(row.QuantityNeeded, Write((int)condition.GetRequiredProgress() - (int)condition.GetProgress()));
+        Show(row.QuantityNeeded, Write(kind.Sum(static condition => (int)condition.GetRequiredProgress() - (int)condition.GetProgress())));
         Show(row.MatchRules, null);
         Show(row.BonusRules, _rulesDialog.TextChoices.GetBonusRuleText(rule));
         Show(row.ContainerValue, null);
         Show(row.ObstacleValue, null);
         Show(row.GoalBonusValue, Write(bonus * Logic.Board.GetComplexityMultiplier()));
     }
+
+    private int FindRule(LuGemGroup? gem) => Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
 
     private void ShowPicture(LuLevelRulesItem row, SceneObject picture)
     {
