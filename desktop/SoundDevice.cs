@@ -8,7 +8,7 @@ namespace Lumbrel.Desktop;
 
 /// <summary>
 /// Pushes samples to the sound device from a thread of its own, a little ahead: so a garbage collection, which stops
-/// that thread too, isn't heard. Without a device SDL's silent one keeps the time.
+/// that thread too, isn't heard. SDL follows the player from device to device; without any it is asked now and then.
 /// </summary>
 internal sealed unsafe partial class SoundDevice : ISoundOutput
 {
@@ -16,24 +16,16 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
     private const int FramesAhead = Rate * 60 / 1000;
     private const int BytesPerFrame = 2 * sizeof(float);
     private const int MillisecondsBetweenLooks = 4;
+    private const int LooksBetweenSearches = 500;
 
-    private SDL_AudioStream* _output;
     private Thread? _thread;
     private volatile bool _isRunning;
 
     public void Start(FillSamples fill)
     {
         Silence();
-        _output = Open();
-        if (_output == null)
-        {
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
-            _output = Open();
-            SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
-            if (_output == null)
-                return;
-        }
-        SDL_ResumeAudioStreamDevice(_output);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return;
         _isRunning = true;
         _thread = new Thread(() => Push(fill)) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
         _thread.Start();
@@ -41,42 +33,42 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
 
     public void Stop()
     {
-        _isRunning = false;
-        _thread?.Join();
-        _thread = null;
-        if (_output == null)
+        if (_thread is null)
             return;
-        SDL_DestroyAudioStream(_output);
+        _isRunning = false;
+        _thread.Join();
+        _thread = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        _output = null;
     }
 
     private static SDL_AudioStream* Open()
     {
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Rate };
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            return null;
         var output = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
-        if (output == null)
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (output != null)
+            SDL_ResumeAudioStreamDevice(output);
         return output;
     }
 
     private void Push(FillSamples fill)
     {
         var block = new float[FramesAhead * 2];
-        while (_isRunning)
+        SDL_AudioStream* output = null;
+        for (int look = 0; _isRunning; look++)
         {
-            int frames = FramesAhead - SDL_GetAudioStreamQueued(_output) / BytesPerFrame;
+            if (output == null && look % LooksBetweenSearches == 0)
+                output = Open();
+            int frames = output == null ? 0 : FramesAhead - SDL_GetAudioStreamQueued(output) / BytesPerFrame;
             if (frames > 0)
             {
                 var samples = block.AsSpan(0, frames * 2);
                 fill(samples);
                 fixed (float* first = samples)
-                    SDL_PutAudioStreamData(_output, (nint)first, frames * BytesPerFrame);
+                    SDL_PutAudioStreamData(output, (nint)first, frames * BytesPerFrame);
             }
             Thread.Sleep(MillisecondsBetweenLooks);
         }
+        SDL_DestroyAudioStream(output);
     }
 
     /// <summary>Without a sound card ALSA would write dozens of lines to the console.</summary>
