@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Text.Json;
 
 namespace Zorlane.Host;
@@ -99,6 +100,10 @@ public sealed class Assets
                 _files.Exists(file => file.LetGo(asset));
         }
         (asset as Asset)?.Unload();
+
+        // A page goes with the last of its pictures.
+        if (asset is Sprite { Texture: var page } && !Loaded.Any(other => other is Sprite sprite && sprite.Texture == page))
+            Unload(page);
     }
 
     /// <summary>Frees everything that nobody refers to any more.</summary>

@@ -79,6 +79,23 @@ public sealed class AssetsTests
     }
 
     [Test]
+    public void APageGoesWithTheLastOfItsPictures()
+    {
+        const string baked = """{ "page": "Art/page.png", "at": [0, 0, 2, 2], "size": [1, 1] }""";
+        _package.Add("Assets/Art/a.svg", baked).Add("Assets/Art/b.svg", baked).Add("Assets/Art/page.png", PackageFolder.MakePicture(4, 4));
+        _test.Host.Files.Rescan();
+        var (a, b) = (Assets.Load<Sprite>("Assets/Art/a.svg")!, Assets.Load<Sprite>("Assets/Art/b.svg")!);
+        Assets.Unload(a);
+        Assert.That(Assets.Loaded, Is.EquivalentTo(new HostObject[] { b, b.Texture }));
+        Assets.Unload(b);
+        Assert.That(Assets.Loaded, Is.Empty);
+
+        // Who still shows it gets it read again.
+        Assert.That((b.Texture.Version, b.Texture.Pixels[0]), Is.EqualTo((1, 255)));
+        Assert.That(Assets.Load<Sprite>("Assets/Art/b.svg"), Is.SameAs(b));
+    }
+
+    [Test]
     public void ABundleCanBeOpenedInTheBackground()
     {
         Assert.That(Assets.OpenInBackground(System.IO.Path.Combine(_package.Location, "new.uab")).Result.Load<SampleSound>(Path)!.Most, Is.EqualTo(2));
