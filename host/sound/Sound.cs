@@ -92,10 +92,10 @@ public sealed class Sound : Asset
         }
     }
 
-    /// <summary>Frees the samples; they are decoded anew when somebody wants to hear them again.</summary>
+    /// <summary>Frees the samples, unless it is just played; they are decoded anew when somebody wants to hear them again.</summary>
     internal override void Unload()
     {
-        if (_file.IsEmpty)
+        if (_file.IsEmpty || Volatile.Read(ref _listeners) > 0)
             return;
         lock (_lock)
         {

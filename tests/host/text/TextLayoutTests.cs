@@ -44,6 +44,15 @@ public sealed class TextLayoutTests
     public void Wrapped(string text, string expected) =>
         Assert.That(Place($$"""{ "name": "text", "Rectangle": { "Size": [2, 2] }, "Label": { "Size": 1, "Align": [0, 1], "Text": "{{text}}" } }"""), Is.EqualTo(expected));
 
+    [Test]
+    public void AScrollViewCutsLettersToo()
+    {
+        _test.Read("""{ "name": "view", "Rectangle": { "Size": [0.4, 2] }, "ScrollView": {}, "children": [ { "name": "text", "Label": { "Size": 1, "Text": "abc" } } ] }""");
+        _test.Step();
+        var places = _test.Drawn.Vertices.ToArray().Select(static vertex => vertex.Pixels.X).ToList();
+        Assert.That((places.Min(), places.Max()), Is.EqualTo((660f, 700f)));
+    }
+
     [TestCase("<b>a</b>", 1, TestName = "Tags are not shown")]
     [TestCase("a<b", 3, TestName = "What is no tag is text")]
     [TestCase("</i>", 4, TestName = "An end without a beginning is text")]
