@@ -14,7 +14,10 @@ internal sealed class LevelTrial
     /// <summary>Nobody sits so long over one level, or spins so often for nothing.</summary>
     private const int MostActionsByChance = 1000, MostUselessSpins = 12;
 
-    /// <summary>What an action takes a player, looking and watching included. The clock gives 300 seconds.</summary>
+    /// <summary>
+    /// What an action takes. The window shows one in about a second: 0.6 for a spin, up to 1.3 where frogs hop. A quick player
+    /// then looks for another 0.6 seconds, a slow one for 2.2. The clock gives 300 seconds.
+    /// </summary>
     private const double SecondsAnAction = 2.4;
     private const int MostActions = (int)(300 / SecondsAnAction);
 
