@@ -4,6 +4,7 @@ using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Tests.Presentation;
 using Zorlane.Engine.Core;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
@@ -60,5 +61,29 @@ public sealed class MatchTests
         float before = game.Test.Host.Clock.Now;
         game.PlayMove(choices);
         Assert.That(game.Test.Host.Clock.Now - before, Is.LessThan(0.7f));
+    }
+
+    /// <summary>Gems that a level's next page took away are used again for others.</summary>
+    [Test]
+    public void WhatFadedAwayComesBackInSight()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("M17");
+        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+        logic.QueuedPatterns_WaitForAction.Add(new("Chests", default, default, logic.Board, AnimationTime: 0.5f, EaseIn: false, EaseOut: false));
+        game.Go(new LuStateApplyingPatterns(), until: LuStateWaitingForAction.Name);
+        game.Wait(DamageIsHiddenAfter);
+
+        var board = ShippedGame.View<LuBoardView>();
+        board.RenderBoard(logic.Board, default);
+        game.Step();
+        for (int x = 0; x < board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < board.Dimensions.Y; y++)
+            {
+                foreach (var (_, _, view) in board.GetGemsInSquare(x, y))
+                    Assert.That(view.Object.GetAll<Picture>(below: true).Exists(static picture => picture.Alpha == 0f), Is.False, $"({x}, {y})");
+            }
+        }
     }
 }

@@ -36,6 +36,7 @@ public sealed partial class LuGemGroupView
     public void ClearPieceViews()
     {
         ReturnPieceViews();
+        _spriteFader.ScanForSpriteChanges();
         _sortOrderOffset = 0;
     }
 
