@@ -81,8 +81,8 @@ public sealed class MatchTests
         {
             for (int y = 0; y < board.Dimensions.Y; y++)
             {
-                foreach (var (_, _, view) in board.GetGemsInSquare(x, y))
-                    Assert.That(view.Object.GetAll<Picture>(below: true).Exists(static picture => picture.Alpha == 0f), Is.False, $"({x}, {y})");
+                foreach (var entry in board.GetGemsInSquare(x, y))
+                    Assert.That(entry.View.Object.GetAll<Picture>(below: true).Exists(static picture => picture.Alpha == 0f), Is.False, $"({x}, {y})");
             }
         }
     }
