@@ -20,6 +20,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
     private ZoPointInt2d _superwildPosition;
     private ZoPointInt3d _chosenPosition;
     private float _tapTime;
+    private bool _hasChosen;
     private Transform? _adjacentGemsScaler;
     private Transform? _oldGemParent;
     private ZoLoopHandle? _pulseSizeHandle;
@@ -76,6 +77,8 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         return ZoYield.ContinueImmediately;
     }
 
+    protected override ZoYieldInstruction? GoOn() => _hasChosen ? ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null) : null;
+
     private ZoYieldInstruction CheckForMouseUps()
     {
         if (!Host.Pointer.WentUp)
@@ -90,11 +93,13 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
                 return ZoYield.Continue;
             }
         }
-        StartLoop(PointTapped, "PointTapped", immediateFirstStep: true, ZoLoopPhase.Update);
+        _hasChosen = true;
+        Play(PointTapped, "PointTapped");
+        WatchStory();
         return ZoYield.Stop;
     }
 
-    private IEnumerator<ZoYieldInstruction> PointTapped()
+    private IEnumerator<ZoYieldInstruction?> PointTapped()
     {
         for (int x = 0; x < Logic.Board.Dimensions.X; x++)
         {
@@ -120,7 +125,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         yield return undimmed + restored;
         PutGemsBack();
         ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, new ZoPointInt2d(_chosenPosition.X, _chosenPosition.Y));
-        yield return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
+        yield return GoOn();
     }
 
     /// <summary>The superwild becomes one of its neighbour's colour, and its tendrils will point there first.</summary>

@@ -39,8 +39,12 @@ public sealed partial class LuStateRunningPostMoveActions
 
     private void ShowNewIce(LuMoveResultsGemPieceCreated created)
     {
-        if (RenderWithNewPiece(created) is { } view)
-            Await(view.StartStateForTopmostAnimator(AnimationState.Created, created.CreatedPiece, created.DeltaTime));
+        if (RenderWithNewPiece(created) is not { } view)
+            return;
+        Await(view.StartStateForTopmostAnimator(AnimationState.Created, created.CreatedPiece, created.DeltaTime));
+
+        // Else it would count as new for ever, and not show that it spreads in its turn.
+        view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, created.CreatedPiece);
     }
 
     private void ShowNewVines(LuMoveResultsGemPieceCreated created)
@@ -105,7 +109,9 @@ public sealed partial class LuStateRunningPostMoveActions
         int coveredHit = strengthened.InitialExtraHits;
         RunBeside(() => PlayCoveredAndDeactivate(view, coveredHit), "Play covered and deactivate");
         view.EnableHit(strengthened.FinalExtraHits);
-        var created = view.GetAnimator(strengthened.FinalExtraHits).StartState(AnimationState.Created, strengthened.DeltaTime);
+        var animator = view.GetAnimator(strengthened.FinalExtraHits);
+        var created = animator.StartState(AnimationState.Created, strengthened.DeltaTime);
+        animator.QueueState(AnimationState.IdleBoard);
         if (isAwaited)
             Await(created);
         else
