@@ -1,0 +1,104 @@
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>
+/// Somebody presses whatever there is, leaves in the middle of everything and comes back: nothing fails, and there always is a next move.
+/// More for a night: LUMBREL_SEEDS=100.
+/// </summary>
+public sealed class HastyPlayerTests
+{
+    private const int Presses = 40;
+    private const float LongestWait = 30f;
+
+    private static readonly string[] _levels = ["S17", "M07", "C04", "C12", "T02", "S12"];
+
+    private static int Seeds => int.TryParse(Environment.GetEnvironmentVariable("LUMBREL_SEEDS"), CultureInfo.InvariantCulture, out int seeds) ? seeds : 1;
+
+    [Test]
+    public void ThereIsAlwaysANextMove()
+    {
+        for (int seed = 1; seed <= Seeds; seed++)
+        {
+            using var game = new ShippedGame();
+            var choices = new ZoRandomGenerator(seed);
+            game.BeginLevel(_levels[seed % _levels.Length]);
+            for (int round = 0; round < 5 && game.State != "Skillz UI"; round++)
+            {
+                for (int i = 0; i < Presses && game.State != "Skillz UI"; i++)
+                {
+                    Press(game, choices);
+                    game.Step(choices.Range(1, 20));
+                }
+                FindNextMove(game, choices);
+            }
+            Assert.That(game.Errors, Is.Empty, $"seed {seed}");
+        }
+    }
+
+    private static void Press(ShippedGame game, ZoRandomGenerator choices)
+    {
+        switch (choices.Range(0, 12))
+        {
+            case 0:
+                game.Test.Send(new(WindowEventKind.Minimised));
+                game.Step();
+                game.Test.Send(new(WindowEventKind.Restored));
+                break;
+            case 1:
+                game.Test.Tap(Key.Escape);
+                break;
+            case 2 or 3:
+                game.Test.SetPressed(isPressed: choices.Range(0, 2) == 0);
+                break;
+            case 4:
+                game.Test.Send(new(WindowEventKind.PointerMoved, new Vector2(choices.Range(0, 1080), choices.Range(0, 1920))));
+                break;
+            default:
+                var buttons = game.Test.Host.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAll<ZoButton>(below: true))
+                    .Where(static button => button.CanReact).ToList();
+                if (buttons.Count > 0)
+                    game.Test.Tap(buttons[choices.Range(0, buttons.Count)].Object);
+                break;
+        }
+    }
+
+    /// <summary>Does what leads back to the player's turn, and makes a move; or the match is over.</summary>
+    private static void FindNextMove(ShippedGame game, ZoRandomGenerator choices)
+    {
+        game.Test.SetPressed(isPressed: false);
+        game.Wait(1f);
+        var hud = ShippedGame.View<LuPuzzleHudView>();
+        for (float waited = 0f; waited < LongestWait; waited++)
+        {
+            if (hud.PauseResumePanel.Active)
+                game.Click(hud.ResumeButton);
+            switch (game.State)
+            {
+                case "Skillz UI":
+                    return;
+                case LuStateWaitingForAction.Name when !hud.ShowingPayForSpins:
+                    game.PlayMove(choices);
+                    return;
+                case LuStateWaitingForAction.Name:
+                    game.Click(hud.EndButton);
+                    break;
+                case LuStateShowingLevelRules.Name:
+                    game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton);
+                    break;
+                case "Pause Dialog" or "Options Dialog" or "Tutorial Dialog" or "LuStateShowingFinalTally":
+                    game.Test.Tap(Key.Escape);
+                    break;
+            }
+            game.Wait(1f);
+        }
+        Assert.Fail($"no next move in {game.State}");
+    }
+}
