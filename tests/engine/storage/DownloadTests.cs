@@ -99,10 +99,16 @@ internal sealed class DownloadTests : WebTest
     public void TwoForOnePlaceTakeTurns()
     {
         ZoAppConfig.Instance.MaxSimultaneousDownloads.SetValueInternal(3, ZoValueSource.LocalTest);
-        using var server = new LoopbackServer(_ => new Reply(200, _content));
+        using var isCancelled = new ManualResetEventSlim();
+        using var server = new LoopbackServer(_ =>
+        {
+            isCancelled.Wait();
+            return new Reply(200, _content);
+        });
         var downloads = Enumerable.Range(0, 3).Select(_ => Queue(server.Url)).ToList();
         Host.Step(3);
         downloads[2].Cancel(null);
+        isCancelled.Set();
         StepUntil(() => _done.Count == 3);
         Host.Step(3);
         Assert.That(_done.Select(static done => done.IsError), Is.EqualTo(new[] { true, false, false }));
