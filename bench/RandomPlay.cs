@@ -88,7 +88,7 @@ internal static class RandomPlay
                 }
                 catch (Exception exception)
                 {
-                    string fault = string.Join('\n', exception.ToString().Split('\n').Take(4));
+                    string fault = exception is InvalidDataException ? exception.Message : string.Join('\n', exception.ToString().Split('\n').Take(4));
                     faults.GetOrAdd(fault, static _ => []).Enqueue(Seed);
                 }
             }

@@ -1,14 +1,10 @@
 using Lumbrel.Rules;
-using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Bench;
 
 /// <summary>What no board may hold between two actions, however odd its level.</summary>
 internal static class StackCheck
 {
-    private static readonly (Tag Kind, int Layer)[] _groundLayers =
-        [(Tag.FrogMaker, -1), (Tag.Chomper, -2), (Tag.Grass, -4), (Tag.Totem, -5), (Tag.Tile, -6)];
-
     public static void Run(LuGameLogic logic)
     {
         var seen = new HashSet<object>();
@@ -40,7 +36,15 @@ internal static class StackCheck
         }
     }
 
-    private static int GetLayer(LuGemPiece piece) => Array.Find(_groundLayers, ground => piece.HasTag(ground.Kind)).Layer;
+    private static int GetLayer(LuGemPiece piece) => piece.DebugIdentifier switch
+    {
+        "FrogMaker" => -1,
+        "Chomper" or "ChomperStealth" => -2,
+        "Grass" => -4,
+        "Totem" or "TotemTopLeft" or "TotemRemainder" => -5,
+        "Tile" => -6,
+        _ => 0,
+    };
 
     private static void Require(bool isSound, string fault)
     {
