@@ -10,7 +10,7 @@ namespace Lumbrel.Rules;
 public sealed partial class LuGameLogic
 {
     /// <summary>Far more than any level needs.</summary>
-    private const int MostPatternsAMove = 30;
+    private const int MostPatternsAMove = 10;
 
     private int _patternsSinceMove;
 

@@ -174,7 +174,7 @@ public sealed partial class LuGameLogic
             bottom--;
         for (int y = 0; y < Board.Dimensions.Y; y++)
         {
-            if (Board.GetGemAt(x, y, 0) is not { } gem || !filter.Matches(gem))
+            if (Board.GetGemAt(x, y, 0) is not { } gem)
                 continue;
             int done = 0;
             int whole = 0;
@@ -191,7 +191,7 @@ public sealed partial class LuGameLogic
                     whole += bottom - top + 1;
                 }
             }
-            if (whole > 0)
+            if (whole > 0 && filter.Matches(gem))
                 fractions.Add((float)done / whole);
         }
     }
