@@ -9,17 +9,18 @@ internal sealed class PackageIndex
     {
         if (!Directory.Exists(package))
             return;
-        foreach (string folder in Directory.EnumerateDirectories(package, "*", SearchOption.AllDirectories))
-            Folders.Add(GetPath(folder));
-        foreach (string file in Directory.EnumerateFiles(package, "*", SearchOption.AllDirectories))
+        foreach (var entry in new DirectoryInfo(package).EnumerateFileSystemInfos("*", SearchOption.AllDirectories))
         {
-            string path = GetPath(file);
+            string path = Path.GetRelativePath(package, entry.FullName).Replace('\\', '/');
+            if (entry is DirectoryInfo)
+            {
+                Folders.Add(path);
+                continue;
+            }
             Files.Add(path);
             if (path.StartsWith(ResourceFolder, StringComparison.Ordinal))
                 Resources.TryAdd(path[ResourceFolder.Length..^Path.GetExtension(path).Length], path);
         }
-
-        string GetPath(string full) => Path.GetRelativePath(package, full).Replace('\\', '/');
     }
 
     public HashSet<string> Files { get; } = [];

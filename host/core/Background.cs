@@ -9,9 +9,11 @@ internal sealed class Background
     private readonly Lock _lock = new();
     private readonly List<Task> _running = [];
 
+    public TaskScheduler Scheduler { private get; set; } = TaskScheduler.Default;
+
     public Task<T> Run<T>(Func<T> work)
     {
-        var task = Task.Run(work);
+        var task = Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, Scheduler);
         lock (_lock)
         {
             _running.RemoveAll(static it => it.IsCompleted);
@@ -30,7 +32,7 @@ internal sealed class Background
     public void Finish()
     {
         while (TakeOne() is { } task)
-            ((IAsyncResult)task).AsyncWaitHandle.WaitOne();
+            task.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
     }
 
     private Task? TakeOne()

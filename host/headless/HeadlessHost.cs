@@ -31,6 +31,7 @@ public sealed class HeadlessHost : IDisposable
             Services = new() { Tournament = _services, Analytics = _services, Social = _services, Platform = _services },
         });
         PlayFrame = Host.Step;
+        Host.Background.Scheduler = new LazyScheduler();
         Host.Log.Received += Hear;
         Host.Audio.Started = (sound, voice, at) => _played.Add(new(sound, voice, at));
     }

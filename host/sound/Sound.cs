@@ -8,6 +8,9 @@ public sealed class Sound : Asset
 {
     private const float Large = 10f;
 
+    /// <summary>Samples that are decoded before they are due.</summary>
+    private const int ShortLead = 3 * SoundFile.Rate, LongLead = 6 * SoundFile.Rate;
+
     private readonly Lock _lock = new();
     private readonly ReadOnlyMemory<byte> _file;
     private readonly int _skip;
@@ -16,7 +19,7 @@ public sealed class Sound : Asset
     private int _next;
     private int _skipped;
     private volatile int _decoded;
-    private bool _isPrepared;
+    private volatile bool _isDecoding;
     private int _listeners;
 
     private Sound(ReadOnlyMemory<byte> file)
@@ -65,31 +68,13 @@ public sealed class Sound : Asset
     }
 
     /// <summary>Begins to decode, so that playing never has to wait for it.</summary>
-    internal void Prepare()
-    {
-        if (_isPrepared || _decoded == Frames)
-            return;
-        _isPrepared = true;
-        Task.Run(() =>
-        {
-            while (_decoded < Frames && _isPrepared)
-                Take(_decoded + SoundFile.Packet);
-        });
-    }
+    internal void Prepare() => DecodeAhead(0);
 
     /// <summary>The samples, of which at least the first so many are decoded.</summary>
     internal short[] Take(int frames)
     {
-        frames = Math.Min(frames, Frames);
-        if (_decoded >= frames && _samples is { } ready)
-            return ready;
-        lock (_lock)
-        {
-            _samples ??= new short[Frames * Channels];
-            while (_decoded < frames)
-                DecodePacket(_samples);
-            return _samples;
-        }
+        DecodeAhead(frames);
+        return Decode(frames);
     }
 
     /// <summary>Frees the samples, unless it is just played; they are decoded anew when somebody wants to hear them again.</summary>
@@ -101,8 +86,37 @@ public sealed class Sound : Asset
         {
             _samples = null;
             _decoder = null;
-            _isPrepared = false;
+            _isDecoding = false;
             _next = _skipped = _decoded = 0;
+        }
+    }
+
+    /// <summary>Keeps a lead on another thread. All of a long piece at once would take a second of a processor.</summary>
+    private void DecodeAhead(int from)
+    {
+        int until = Math.Min(Frames, from + LongLead);
+        if (_isDecoding || _decoded >= Math.Min(Frames, from + ShortLead))
+            return;
+        _isDecoding = true;
+        Task.Run(() =>
+        {
+            while (_decoded < until && _isDecoding)
+                Decode(_decoded + SoundFile.Packet);
+            _isDecoding = false;
+        });
+    }
+
+    private short[] Decode(int frames)
+    {
+        frames = Math.Min(frames, Frames);
+        if (_decoded >= frames && _samples is { } ready)
+            return ready;
+        lock (_lock)
+        {
+            _samples ??= new short[Frames * Channels];
+            while (_decoded < frames)
+                DecodePacket(_samples);
+            return _samples;
         }
     }
 

@@ -68,8 +68,8 @@ public sealed class AssetsTests
     {
         var used = Assets.Load<SampleSound>(Path);
         LoadAnother();
-        var operation = Assets.UnloadUnused();
-        SpinWait.SpinUntil(() => operation.IsDone, 10_000);
+        Assets.UnloadUnused();
+        _test.Step();
         Assert.That(Assets.Loaded.Select(asset => asset.Name), Is.EqualTo(new[] { "a" }));
         Assert.That(Assets.Load<SampleSound>(Path), Is.SameAs(used));
 
