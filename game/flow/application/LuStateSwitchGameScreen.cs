@@ -15,6 +15,9 @@ namespace Lumbrel.Flow;
 /// </summary>
 public sealed class LuStateSwitchGameScreen : ZoState
 {
+    /// <summary>Many steps of a change wait for the next frame, and nothing moves that would have to look even.</summary>
+    private const int FramesPerSecond = 240;
+
     private readonly IZoGameScreen? _loadingScreen;
     private readonly IZoGameScreen _nextScreen;
     private readonly ZoState _nextState;
@@ -23,6 +26,7 @@ public sealed class LuStateSwitchGameScreen : ZoState
     private readonly bool _unloadUnusedAssets;
     private object? _dataFromPrevState;
     private ZoScreenshot? _screenCover;
+    private Pacing _usualPacing;
 
     public LuStateSwitchGameScreen(ZoState nextState, IZoGameScreen nextScreen, bool unloadUnusedAssets)
         : this(nextState, loadingScreen: null, showBeforeUnloading: false, nextScreen, unloadUnusedAssets)
@@ -43,6 +47,8 @@ public sealed class LuStateSwitchGameScreen : ZoState
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
         LuGameConfig.Instance.DefaultRefreshRate.Value?.Apply();
+        _usualPacing = GameHost.Current.Screen.Pacing;
+        ZoRefreshRate.SetMaxFps(FramesPerSecond, strict: false);
         _dataFromPrevState = dataFromPrevState;
         LuPlayerManager.SaveCurrentPlayer();
         LuPlayerManager.TrySchedulePlayerDataSync(dirtyDataOnly: true, ignoreThrottle: false, suppressSend: false);
@@ -52,6 +58,7 @@ public sealed class LuStateSwitchGameScreen : ZoState
 
     public override void DoStop(string nextStateName)
     {
+        GameHost.Current.Screen.Pacing = _usualPacing;
         TryDestroyScreenCover();
         base.DoStop(nextStateName);
     }
