@@ -38,7 +38,7 @@ public sealed partial class LuPlayerData
         => LuGameConfig.Instance.DailyBonusEnabled && PuzzlesCompleted > PuzzlesBeforeDailyBonus && DailyBonusAvailableFromServer;
 
     public int GetCurrentBonusDay()
-        => UnclaimedBonusDaysFromServer.Count == 0 ? 0 : UnclaimedBonusDaysFromServer.GetInt(UnclaimedBonusDaysFromServer.Count - 1);
+        => UnclaimedBonusDaysFromServer.Count == 0 ? 0 : UnclaimedBonusDaysFromServer.GetInt(UnclaimedBonusDaysFromServer.Count - 1, 0);
 
     /// <summary>Grants the rewards of all unclaimed days that the reward table has.</summary>
     public void ClaimDailyBonus()
@@ -46,7 +46,7 @@ public sealed partial class LuPlayerData
         var rewards = LuGameConfig.Instance.DailyBonusRewards;
         for (int i = 0; i < UnclaimedBonusDaysFromServer.Count; i++)
         {
-            int day = UnclaimedBonusDaysFromServer.GetInt(i);
+            int day = UnclaimedBonusDaysFromServer.GetInt(i, -1);
             if (day < 0 || day >= rewards.Count)
                 continue;
             foreach (var reward in rewards[day])

@@ -19,8 +19,8 @@ public sealed partial class LuGameLogic
     public const float DefaultHintDuration = 7f;
     public const float DefaultShootSpeed = 40f;
 
-    private const int BoardColumns = 7;
-    private const int BoardRows = 8;
+    internal const int BoardColumns = 7;
+    internal const int BoardRows = 8;
 
     private ZoRandomGenerator _randomState;
     private int _minMatchSize = DefaultMinimumMatchSize;

@@ -75,9 +75,10 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
         }
     }
 
+    /// <summary>A level may name any speed; past the number of draws it makes no difference that could be seen.</summary>
     private static void Add(Candidate candidate, int times, List<Candidate> candidates)
     {
-        for (int i = 0; i < times; i++)
+        for (int i = 0; i < times && i < Draws; i++)
             candidates.Add(candidate);
     }
 

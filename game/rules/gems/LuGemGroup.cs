@@ -46,7 +46,9 @@ public sealed partial class LuGemGroup
         if (configGroup is null || configGroup.IsNull)
             return null;
 
-        var group = new LuGemGroup { GroupSize = configGroup.GroupSize.MakeRuntimeObject() };
+        // Nothing is larger than the board, whatever a file says.
+        ZoPointInt2d size = configGroup.GroupSize.MakeRuntimeObject();
+        var group = new LuGemGroup { GroupSize = new ZoPointInt2d(Math.Min(size.X, LuGameLogic.BoardColumns), Math.Min(size.Y, LuGameLogic.BoardRows)) };
         foreach (var configPiece in configGroup.Pieces)
         {
             var piece = LuGemPiece.MakeFromConfig(configPiece);

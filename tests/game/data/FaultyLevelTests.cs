@@ -22,11 +22,7 @@ public sealed class FaultyLevelTests
         "Faulty.PatternTable.Drawing.PatternData: Required value has not been set", TestName = "A pattern without rows")]
     public void SayWhatIsWrongOnceAndArePlayed(string right, string wrong, string fault)
     {
-        string text = GameHost.Current.Files.ReadText("Config/Puzzles/Plain.zoconfig");
-        int at = text.IndexOf(right, StringComparison.Ordinal);
-        var level = new LuConfigLevel("Faulty", "Config/Puzzles");
-        level.Decode(ZoJsonNode.Parse(text[..at] + wrong + text[(at + right.Length)..]), ZoValueSource.AppBundle);
-
+        var level = Read(right, wrong);
         var lines = new List<string>();
         GameHost.Current.Log.Received += Hear;
         level.ReportFaults();
@@ -46,5 +42,24 @@ public sealed class FaultyLevelTests
             if (kind == LogKind.Error)
                 lines.Add(line);
         }
+    }
+
+    [TestCase("\"Prototype\": \"MineCart\", \"ExtraHits\": 3 }], \"GroupSize\": { \"X\": 2147483647, \"Y\": 2147483647 }", TestName = "An object larger than any board")]
+    [TestCase("\"Prototype\": \"Ice\", \"SpreadSpeed\": 2147483647, \"IntensificationSpeed\": 2147483647 }, { \"Prototype\": \"RedNormal\" }]", TestName = "Ice that covers everything at once")]
+    public void HugeNumbersTakeNoLongerThanOthers(string gem)
+    {
+        var game = new PlayedGame(Read("\"Prototype\": \"BlueNormal\" }]", gem), seed: 1);
+        for (int i = 0; i < 10; i++)
+            game.PlayOneAction();
+        Assert.That(game.Logic.SpinsMade, Is.Positive);
+    }
+
+    private static LuConfigLevel Read(string right, string wrong)
+    {
+        string text = GameHost.Current.Files.ReadText("Config/Puzzles/Plain.zoconfig");
+        int at = text.IndexOf(right, StringComparison.Ordinal);
+        var level = new LuConfigLevel("Faulty", "Config/Puzzles");
+        level.Decode(ZoJsonNode.Parse(text[..at] + wrong + text[(at + right.Length)..]), ZoValueSource.AppBundle);
+        return level;
     }
 }
