@@ -48,7 +48,7 @@ public sealed class ZoScene
     public ZoYieldInstruction ActivateAsync() => State switch
     {
         ZoSceneState.LoadedButNotActivated => ZoYield.WaitForLoop(ActivateLoaded, "Activating Scene"),
-        ZoSceneState.Activating => WaitForState(ZoSceneState.Active, "Activating Scene"),
+        ZoSceneState.Activating => WaitUntilPast(State, "Activating Scene"),
         ZoSceneState.Active => ZoYield.ContinueImmediately,
         _ => throw new InvalidOperationException("Invalid state for activating a scene.  Scene=" + Path + "; State=" + State),
     };
@@ -58,7 +58,7 @@ public sealed class ZoScene
     {
         ZoSceneState.Unloaded => ZoYield.ContinueImmediately,
         ZoSceneState.Active => ZoYield.WaitForLoop(() => Unload(unloadUnusedResources), "Unload Scene=" + Path),
-        ZoSceneState.Unloading => WaitForState(ZoSceneState.Unloaded, "Wait for Unload Scene=" + Path),
+        ZoSceneState.Unloading => WaitUntilPast(State, "Wait for Unload Scene=" + Path),
         _ => throw new InvalidOperationException("Invalid state for unloading a scene.  Scene=" + Path + "; State=" + State),
     };
 
@@ -103,15 +103,19 @@ public sealed class ZoScene
             Activate();
     }
 
-    private ZoYieldInstruction WaitForState(ZoSceneState state, string loopName) =>
-        ZoYield.WaitForLoop(() => State == state ? ZoYield.Stop : ZoYield.Continue, loopName);
+    /// <summary>Waits for a step that is under way. Whoever asked first may begin the next one before anybody else looks.</summary>
+    private ZoYieldInstruction WaitUntilPast(ZoSceneState last, string loopName)
+    {
+        var first = State;
+        return ZoYield.WaitForLoop(() => first <= State && State <= last ? ZoYield.Continue : ZoYield.Stop, loopName);
+    }
 
     private InvalidOperationException IsUnloading() => new("Cannot load a scene that is currently being unloaded.  Scene=" + Path);
 
     private ZoYieldInstruction LoadAssetBundles(bool async) => State switch
     {
         ZoSceneState.Unloaded => ZoYield.WaitForLoop(() => LoadBundle(async), "Load Asset Bundles"),
-        ZoSceneState.LoadingAssetBundles => WaitForState(ZoSceneState.AssetBundlesLoaded, "Load Asset Bundles"),
+        ZoSceneState.LoadingAssetBundles => WaitUntilPast(State, "Load Asset Bundles"),
         ZoSceneState.Unloading => throw IsUnloading(),
         _ => ZoYield.ContinueImmediately,
     };
@@ -146,7 +150,7 @@ public sealed class ZoScene
             case ZoSceneState.Unloading:
                 throw IsUnloading();
             default:
-                return WaitForState(_autoActivate ? ZoSceneState.Active : ZoSceneState.LoadedButNotActivated, "Load Scene");
+                return WaitUntilPast(_autoActivate ? ZoSceneState.Activating : ZoSceneState.LoadingScene, "Load Scene");
         }
     }
 

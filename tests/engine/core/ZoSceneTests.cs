@@ -94,6 +94,29 @@ public class ZoSceneTests
     }
 
     [Test]
+    public void ASecondRequestIsDoneEvenWhenTheFirstHasGoneFurther()
+    {
+        Wait(_scene.LoadAssetBundlesSync);
+        bool isDone = false;
+        ZoMasterLoopRunner.Instance.StartLoop(LoadAndActivate, "First", immediateFirstStep: true, ZoLoopPhase.Update);
+        ZoMasterLoopRunner.Instance.StartLoop(Load, "Second", immediateFirstStep: true, ZoLoopPhase.Update);
+        Assert.That(_scene.State, Is.EqualTo(ZoSceneState.LoadingScene));
+        Assert.That(_host.StepUntil(() => isDone, atMost: 5));
+
+        IEnumerator<ZoYieldInstruction> LoadAndActivate()
+        {
+            yield return _scene.LoadSceneAsync(autoActivate: false, setAsActiveScene: false);
+            yield return _scene.ActivateAsync();
+        }
+
+        IEnumerator<ZoYieldInstruction> Load()
+        {
+            yield return _scene.LoadSceneAsync(autoActivate: false, setAsActiveScene: false);
+            isDone = true;
+        }
+    }
+
+    [Test]
     public void AMissingSceneCanBeAskedForAgain([Values] bool inBackground)
     {
         var missing = ZoSceneManager.Get("Assets/Scenes/Missing.host");
