@@ -53,43 +53,31 @@ public sealed class ZoLoopNode : IDisposable, IZoPooled
 
     public static ZoLoopNode CreateLoopNode() => new();
 
-    public static ZoLoopNode GetFromPool(ZoCoroutine action, string name)
-    {
-        var node = GetFromPool();
-        node.Reset(action, name);
-        return node;
-    }
+    public static ZoLoopNode GetFromPool(ZoCoroutine action, string name) => GetFromPool().Reset(action, name);
 
-    public static ZoLoopNode GetFromPool(ZoSwitchLoop action, string name)
-    {
-        var node = GetFromPool();
-        node.Reset(action, name);
-        return node;
-    }
+    public static ZoLoopNode GetFromPool(ZoSwitchLoop action, string name) => GetFromPool().Reset(action, name);
 
-    public static ZoLoopNode GetFromPool(ZoUpdateLoop action, string name)
-    {
-        var node = GetFromPool();
-        node.Reset(action, name);
-        return node;
-    }
+    public static ZoLoopNode GetFromPool(ZoUpdateLoop action, string name) => GetFromPool().Reset(action, name);
 
-    public void Reset(ZoCoroutine action, string name)
+    public ZoLoopNode Reset(ZoCoroutine action, string name)
     {
         Reset(name);
         Enumerator.SetAction(action, ZoYield.ContinueImmediately);
+        return this;
     }
 
-    public void Reset(ZoSwitchLoop action, string name)
+    public ZoLoopNode Reset(ZoSwitchLoop action, string name)
     {
         Reset(name);
         Enumerator.SetAction(action, ZoYield.ContinueImmediately);
+        return this;
     }
 
-    public void Reset(ZoUpdateLoop action, string name)
+    public ZoLoopNode Reset(ZoUpdateLoop action, string name)
     {
         Reset(name);
         Enumerator.SetAction(action, ZoYield.ContinueImmediately);
+        return this;
     }
 
     public void Reset(string name)

@@ -52,11 +52,12 @@ public static class ZoReflectionUtils
     public static Type? TryFindType(string typeName, string? package, string? assemblyName)
     {
         ZoAssert.AssertIsNotNull(typeName);
-        if (string.IsNullOrEmpty(assemblyName))
-            return AllTypes().FirstOrDefault(type => Matches(type, GetSearchName(typeName, package)));
         try
         {
-            return TryFindType(GetAssembly(assemblyName), typeName, package);
+            if (!string.IsNullOrEmpty(assemblyName))
+                return TryFindType(GetAssembly(assemblyName), typeName, package);
+            string searchName = GetSearchName(typeName, package);
+            return AllTypes().FirstOrDefault(type => Matches(type, searchName));
         }
         catch (Exception)
         {

@@ -11,11 +11,13 @@ public static partial class ZoYield
         private readonly ZoLoopController _loopController = new("WaitForLoop", stopOnEmpty: false, raisesFailures: true);
         private bool _didImmediateStep;
 
-        public void Configure(ZoSwitchLoop action, string loopName, bool stepImmediately) => Configure((object)action, loopName, stepImmediately);
-
-        public void Configure(ZoUpdateLoop action, string loopName, bool stepImmediately) => Configure((object)action, loopName, stepImmediately);
-
-        public void Configure(ZoCoroutine action, string loopName, bool stepImmediately) => Configure((object)action, loopName, stepImmediately);
+        /// <summary>Takes a body of any of the three kinds.</summary>
+        internal void Configure(object action, string loopName, bool stepImmediately)
+        {
+            _loopController.AddLoop(action, loopName);
+            if (stepImmediately)
+                TryStepImmediately();
+        }
 
         public void TryStepImmediately()
         {
@@ -54,13 +56,6 @@ public static partial class ZoYield
             var instruction = Pool.Get();
             instruction.Configure(action, loopName, stepImmediately);
             return instruction;
-        }
-
-        private void Configure(object action, string loopName, bool stepImmediately)
-        {
-            _loopController.AddLoop(action, loopName);
-            if (stepImmediately)
-                TryStepImmediately();
         }
     }
 }
