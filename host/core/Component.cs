@@ -61,69 +61,41 @@ public abstract class Component : HostObject
     protected void CallLater(float seconds, Action call) => Object.Host.Routines.CallLater(this, seconds, call);
 
     /// <summary>Once, when its object is first active in the tree, enabled or not. Destroying the object here is fine: the rest never wakes.</summary>
-    protected internal virtual void OnWake()
-    {
-    }
+    protected internal virtual void OnWake() { }
 
     /// <summary>Like OnSwitchedOff at every change of EnabledInTree, also by re-hanging and destroying.</summary>
-    protected internal virtual void OnSwitchedOn()
-    {
-    }
+    protected internal virtual void OnSwitchedOn() { }
 
-    protected internal virtual void OnSwitchedOff()
-    {
-    }
+    protected internal virtual void OnSwitchedOff() { }
 
     /// <summary>Once, before any hook that comes with each frame.</summary>
-    protected internal virtual void OnStart()
-    {
-    }
+    protected internal virtual void OnStart() { }
 
-    protected internal virtual void OnFixedStep()
-    {
-    }
+    protected internal virtual void OnFixedStep() { }
 
-    protected internal virtual void OnUpdate()
-    {
-    }
+    protected internal virtual void OnUpdate() { }
 
-    protected internal virtual void OnLateUpdate()
-    {
-    }
+    protected internal virtual void OnLateUpdate() { }
 
     /// <summary>Screen.DrawOver works here.</summary>
-    protected internal virtual void OnOverlay()
-    {
-    }
+    protected internal virtual void OnOverlay() { }
 
     /// <summary>On cameras' objects only. Screen.DrawOver works here.</summary>
-    protected internal virtual void OnCameraDrawn()
-    {
-    }
+    protected internal virtual void OnCameraDrawn() { }
 
     /// <summary>Also called once after the game's start.</summary>
-    protected internal virtual void OnFocus(bool gained)
-    {
-    }
+    protected internal virtual void OnFocus(bool gained) { }
 
     /// <summary>The window was minimised or restored.</summary>
-    protected internal virtual void OnPause(bool paused)
-    {
-    }
+    protected internal virtual void OnPause(bool paused) { }
 
     /// <summary>Everything still works here, files too.</summary>
-    protected internal virtual void OnQuit()
-    {
-    }
+    protected internal virtual void OnQuit() { }
 
     /// <summary>At the end of the frame, if it had woken.</summary>
-    protected internal virtual void OnDestroyed()
-    {
-    }
+    protected internal virtual void OnDestroyed() { }
 
-    protected internal virtual void OnParticlesGone()
-    {
-    }
+    protected internal virtual void OnParticlesGone() { }
 
     internal void Attach(SceneObject to) => Object = to;
 
@@ -138,22 +110,14 @@ public abstract class Component : HostObject
     // The host's own components work through these: a class derived from one can't lose them by forgetting its base.
 
     /// <summary>Just before OnWake.</summary>
-    internal virtual void Prepare()
-    {
-    }
+    internal virtual void Prepare() { }
 
     /// <summary>Just before OnSwitchedOn: from now on it is seen, heard, moved.</summary>
-    internal virtual void Join()
-    {
-    }
+    internal virtual void Join() { }
 
     /// <summary>Just before OnSwitchedOff.</summary>
-    internal virtual void Leave()
-    {
-    }
+    internal virtual void Leave() { }
 
     /// <summary>Just before OnDestroyed, at the end of the frame.</summary>
-    internal virtual void Release()
-    {
-    }
+    internal virtual void Release() { }
 }

@@ -25,7 +25,6 @@ internal enum Hooks
 
     /// <summary>Come in every frame, and never before OnStart.</summary>
     EachFrame = FixedStep | Update | LateUpdate | Overlay | CameraDrawn,
-    Broadcasts = Focus | Pause | Quit,
 }
 
 internal static class HookFinder

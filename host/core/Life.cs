@@ -13,6 +13,8 @@ internal sealed class Life
     private readonly HookList _focus;
     private readonly HookList _pause;
     private readonly HookList _quit;
+    private readonly (Hooks Hook, HookList List)[] _eachFrame;
+    private readonly (Hooks Hook, HookList List)[] _broadcasts;
     private bool _gained;
     private bool _paused;
 
@@ -27,6 +29,12 @@ internal sealed class Life
         _focus = new(host, "OnFocus", c => c.OnFocus(_gained));
         _pause = new(host, "OnPause", c => c.OnPause(_paused));
         _quit = new(host, "OnQuit", static c => c.OnQuit());
+        _eachFrame =
+        [
+            (Hooks.FixedStep, FixedStep), (Hooks.Update, Update), (Hooks.LateUpdate, LateUpdate),
+            (Hooks.Overlay, Overlay), (Hooks.CameraDrawn, CameraDrawn),
+        ];
+        _broadcasts = [(Hooks.Focus, _focus), (Hooks.Pause, _pause), (Hooks.Quit, _quit)];
     }
 
     public HookList FixedStep { get; }
@@ -70,19 +78,9 @@ internal sealed class Life
             if (!component.IsSwitchedOn)
                 continue;
             component.HasStarted = true;
-            if ((component.Hooks & Hooks.Start) != 0)
-            {
-                try
-                {
-                    component.OnStart();
-                }
-                catch (Exception e)
-                {
-                    _host.Report(e, component, "OnStart");
-                }
-            }
+            Tell(component, Hooks.Start, static c => c.OnStart());
             if (component.IsSwitchedOn)
-                EnterLists(component);
+                Enter(_eachFrame, component);
         }
         _newcomers.Clear();
     }
@@ -129,16 +127,7 @@ internal sealed class Life
         {
             var component = _gone[i];
             component.Release();
-            if ((component.Hooks & Hooks.Destroyed) == 0)
-                continue;
-            try
-            {
-                component.OnDestroyed();
-            }
-            catch (Exception e)
-            {
-                _host.Report(e, component, "OnDestroyed");
-            }
+            Tell(component, Hooks.Destroyed, static c => c.OnDestroyed());
         }
         _gone.Clear();
     }
@@ -167,97 +156,67 @@ internal sealed class Life
             return;
         component.IsAwake = true;
         component.Prepare();
-        if ((component.Hooks & Hooks.Wake) == 0)
-            return;
-        try
-        {
-            component.OnWake();
-        }
-        catch (Exception e)
-        {
-            _host.Report(e, component, "OnWake");
-        }
+        Tell(component, Hooks.Wake, static c => c.OnWake());
     }
 
     private void SwitchOn(Component component)
     {
         component.IsSwitchedOn = true;
         component.Join();
-        var hooks = component.Hooks;
-        if ((hooks & Hooks.Focus) != 0)
-            _focus.Add(component);
-        if ((hooks & Hooks.Pause) != 0)
-            _pause.Add(component);
-        if ((hooks & Hooks.Quit) != 0)
-            _quit.Add(component);
+        Enter(_broadcasts, component);
         if (component.HasStarted)
         {
-            EnterLists(component);
+            Enter(_eachFrame, component);
         }
-        else if ((hooks & (Hooks.Start | Hooks.EachFrame)) != 0 && !component.IsNewcomer)
+        else if ((component.Hooks & (Hooks.Start | Hooks.EachFrame)) != 0 && !component.IsNewcomer)
         {
             component.IsNewcomer = true;
             _newcomers.Add(component);
         }
-        if ((hooks & Hooks.SwitchedOn) == 0)
-            return;
-        try
-        {
-            component.OnSwitchedOn();
-        }
-        catch (Exception e)
-        {
-            _host.Report(e, component, "OnSwitchedOn");
-        }
+        Tell(component, Hooks.SwitchedOn, static c => c.OnSwitchedOn());
     }
 
     private void SwitchOff(Component component)
     {
         component.IsSwitchedOn = false;
         component.Leave();
-        LeaveLists(component);
+        Leave(_broadcasts, component);
+        Leave(_eachFrame, component);
         if (component.HasTasks)
             _host.Routines.End(component, withCalls: false);
-        if ((component.Hooks & Hooks.SwitchedOff) == 0)
+        Tell(component, Hooks.SwitchedOff, static c => c.OnSwitchedOff());
+    }
+
+    private static void Enter((Hooks Hook, HookList List)[] lists, Component component)
+    {
+        foreach (var (hook, list) in lists)
+        {
+            if ((component.Hooks & hook) != 0)
+                list.Add(component);
+        }
+    }
+
+    private static void Leave((Hooks Hook, HookList List)[] lists, Component component)
+    {
+        foreach (var (hook, list) in lists)
+        {
+            if ((component.Hooks & hook) != 0)
+                list.Remove(component);
+        }
+    }
+
+    /// <summary>Calls a hook if the class has it. What it throws stays with it.</summary>
+    private void Tell(Component component, Hooks hook, Action<Component> call)
+    {
+        if ((component.Hooks & hook) == 0)
             return;
         try
         {
-            component.OnSwitchedOff();
+            call(component);
         }
         catch (Exception e)
         {
-            _host.Report(e, component, "OnSwitchedOff");
+            _host.Report(e, component, $"On{hook}");
         }
-    }
-
-    private void EnterLists(Component component)
-    {
-        var hooks = component.Hooks;
-        if ((hooks & Hooks.EachFrame) == 0)
-            return;
-        if ((hooks & Hooks.FixedStep) != 0)
-            FixedStep.Add(component);
-        if ((hooks & Hooks.Update) != 0)
-            Update.Add(component);
-        if ((hooks & Hooks.LateUpdate) != 0)
-            LateUpdate.Add(component);
-        if ((hooks & Hooks.Overlay) != 0)
-            Overlay.Add(component);
-        if ((hooks & Hooks.CameraDrawn) != 0)
-            CameraDrawn.Add(component);
-    }
-
-    private void LeaveLists(Component component)
-    {
-        if ((component.Hooks & (Hooks.EachFrame | Hooks.Broadcasts)) == 0)
-            return;
-        FixedStep.Remove(component);
-        Update.Remove(component);
-        LateUpdate.Remove(component);
-        Overlay.Remove(component);
-        CameraDrawn.Remove(component);
-        _focus.Remove(component);
-        _pause.Remove(component);
-        _quit.Remove(component);
     }
 }

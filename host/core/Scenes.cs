@@ -85,29 +85,9 @@ public sealed class Scenes
     }
 
     /// <summary>Among the active objects of all loaded scenes.</summary>
-    public T? FindAny<T>() where T : class
-    {
-        if (FindIn<T>(Own) is { } own)
-            return own;
-        foreach (var scene in _loaded)
-        {
-            if (FindIn<T>(scene) is { } found)
-                return found;
-        }
-        return null;
-    }
+    public T? FindAny<T>() where T : class => FindFirst(static root => root.GetBelow<T>());
 
-    public SceneObject? FindObject(string name)
-    {
-        if (FindIn(Own.Roots, name) is { } own)
-            return own;
-        foreach (var scene in _loaded)
-        {
-            if (FindIn(scene.Roots, name) is { } found)
-                return found;
-        }
-        return null;
-    }
+    public SceneObject? FindObject(string name) => FindFirst(root => Find(root, name));
 
     /// <summary>Step 5: makes the objects of what was read in the background, and wakes what may wake.</summary>
     internal void ActivateLoaded()
@@ -180,39 +160,29 @@ public sealed class Scenes
         return roots.Length > 0;
     }
 
-    private static T? FindIn<T>(Scene scene) where T : class
+    private T? FindFirst<T>(Func<SceneObject, T?> find) where T : class
     {
-        foreach (var root in scene.Roots)
+        Scene[] scenes = [Own, .. _loaded];
+        foreach (var scene in scenes)
         {
-            if (root.GetBelow<T>() is { } found)
-                return found;
+            foreach (var root in scene.Roots)
+            {
+                if (find(root) is { } found)
+                    return found;
+            }
         }
         return null;
     }
 
-    private static SceneObject? FindIn(IReadOnlyList<SceneObject> objects, string name)
+    private static SceneObject? Find(SceneObject at, string name)
     {
-        foreach (var it in objects)
+        if (!at.ActiveInTree)
+            return null;
+        if (at.Name == name)
+            return at;
+        foreach (var child in at.Transform.ChildList)
         {
-            if (!it.ActiveInTree)
-                continue;
-            if (it.Name == name)
-                return it;
-            if (FindBelow(it.Transform, name) is { } found)
-                return found;
-        }
-        return null;
-    }
-
-    private static SceneObject? FindBelow(Transform above, string name)
-    {
-        foreach (var child in above.ChildList)
-        {
-            if (!child.Object.ActiveInTree)
-                continue;
-            if (child.Object.Name == name)
-                return child.Object;
-            if (FindBelow(child, name) is { } found)
+            if (Find(child.Object, name) is { } found)
                 return found;
         }
         return null;
