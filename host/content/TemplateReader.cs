@@ -149,9 +149,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
                 case "scale":
                     it.Transform.LocalScale = ReadScale(value, it.Transform.LocalScale);
                     break;
-                case "from":
-                    break;
-                case "children":
+                case "from" or "children": // before and after the others
                     break;
                 default:
                     FindComponent(it, node, i);
