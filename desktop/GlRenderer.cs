@@ -134,23 +134,12 @@ internal sealed unsafe class GlRenderer : IRenderer
     private void Use(DrawList frame, Material material)
     {
         if (!_programs.TryGetValue(material.Shader, out var program))
-        {
-            // Colour and picture are there with any name; a shader that is missing is no reason to stop a game.
-            program = Shaders.FindFragment(material.Shader) is { } fragment ? new ShaderProgram(_gl, fragment) : ProgramOf(Shaders.Usual);
-            _programs.Add(material.Shader, program);
-        }
+            _programs.Add(material.Shader, program = new ShaderProgram(_gl, Shaders.FindFragment(material.Shader)));
         program.Use(frame, material);
         if (material.Shader == "Copy")
             _gl.Disable(EnableCap.Blend);
         else
             _gl.Enable(EnableCap.Blend);
-    }
-
-    private ShaderProgram ProgramOf(string name)
-    {
-        if (!_programs.TryGetValue(name, out var program))
-            _programs.Add(name, program = new ShaderProgram(_gl, Shaders.FindFragment(name)!));
-        return program;
     }
 
     private void MakeIndices(int quads)

@@ -10,7 +10,7 @@ internal sealed record Options
 
           --package FOLDER   play this package
           --data FOLDER      keep profile, settings and log there
-          --scene PATH       show one scene, such as Assets/Scenes/MainMenu.host, without starting the game
+          --scene PATH       show one scene, such as Assets/Scenes/Menu.host, without starting the game
           --size WxH         size of the window
           --picture FILE     write a finished frame as PNG, then end
           --after SECONDS    when to do that (1)

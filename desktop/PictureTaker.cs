@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Zorlane.Host;
+using static SDL.SDL3;
 
 namespace Lumbrel.Desktop;
 
@@ -18,10 +19,23 @@ internal sealed class PictureTaker(GlRenderer renderer, string file, double seco
     {
         if (_played.Elapsed.TotalSeconds >= seconds)
         {
-            var (width, height, pixels) = renderer.Read();
-            PngWriter.Write(file, width, height, pixels);
+            Write();
             GameHost.Current.Quit();
         }
         renderer.Present(pacing);
+    }
+
+    private unsafe void Write()
+    {
+        var (width, height, pixels) = renderer.Read();
+        fixed (byte* first = pixels)
+        {
+            // Without the fourth byte: what the window holds there means nothing.
+            var picture = SDL_CreateSurfaceFrom(width, height, SDL_PIXELFORMAT_RGBX32, (nint)first, width * 4);
+            bool isWritten = SDL_SavePNG(picture, file);
+            SDL_DestroySurface(picture);
+            if (!isWritten)
+                throw new IOException($"The picture can't be written: {SDL_GetError()}.");
+        }
     }
 }

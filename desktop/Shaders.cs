@@ -3,9 +3,6 @@ namespace Lumbrel.Desktop;
 /// <summary>What materials call "Sprite", "Text" and so on, as programs for the graphics card. Colours are premultiplied throughout.</summary>
 internal static class Shaders
 {
-    /// <summary>For a name that isn't known.</summary>
-    public const string Usual = "Sprite";
-
     public const string Vertex = """
         #version 330 core
         layout(location = 0) in vec2 place;
@@ -88,13 +85,12 @@ internal static class Shaders
         }
         """;
 
-    /// <summary>Null: there is no such shader.</summary>
-    public static string? FindFragment(string name) => name switch
+    /// <summary>"Sprite", "Add" and "Copy" are one; a name that isn't known is no reason to stop a game.</summary>
+    public static string FindFragment(string name) => Head + name switch
     {
-        "Sprite" or "Add" or "Copy" or "Lumbrel2/Camera Fade" => Head + Sprite,
-        "Tint" => Head + Tint,
-        "Text" => Head + Text,
-        "Ripple" => Head + Ripple,
-        _ => null,
+        "Tint" => Tint,
+        "Text" => Text,
+        "Ripple" => Ripple,
+        _ => Sprite,
     };
 }
