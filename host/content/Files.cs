@@ -15,7 +15,7 @@ public sealed class Files
     public string Package { get; }
 
     /// <summary>Kept from run to run. It is there when asked, like Cache.</summary>
-    public string Persistent => field ??= Directory.CreateDirectory(_devices.PersistentFolder).FullName;
+    public string Persistent => field ??= Tidy(Directory.CreateDirectory(_devices.PersistentFolder).FullName);
 
     /// <summary>May be emptied at any time between two runs.</summary>
     public string Cache => field ??= Directory.CreateDirectory(_devices.CacheFolder).FullName;
@@ -62,4 +62,22 @@ public sealed class Files
     internal string Locate(string packagePath) => Has(packagePath)
         ? Path.Combine(Package, packagePath)
         : throw new FileNotFoundException($"The package has no file \"{packagePath}\".", packagePath);
+
+    /// <summary>Removes what saves left that were killed in the middle. Another game may be saving just now: that is minutes younger.</summary>
+    private static string Tidy(string folder)
+    {
+        foreach (string left in Directory.EnumerateFiles(folder, "*.*-*.new", SearchOption.AllDirectories))
+        {
+            try
+            {
+                if (File.GetLastWriteTimeUtc(left) < DateTime.UtcNow.AddMinutes(-1))
+                    File.Delete(left);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // It is in nobody's way.
+            }
+        }
+        return folder;
+    }
 }

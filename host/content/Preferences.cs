@@ -103,7 +103,7 @@ public sealed class Preferences
                     values[member.Name] = member.Value.TryGetInt32(out int number) ? (object)number : member.Value.GetSingle();
             }
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException or UnauthorizedAccessException)
         {
             // Whoever can mend it finds it there; the game goes on with fresh ones.
             string aside = Location + ".unreadable";

@@ -1,3 +1,4 @@
+using System.Linq;
 using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
@@ -19,6 +20,18 @@ public sealed class FilesTests
         Assert.That(files.Has("new.txt"), Is.False);
         files.Rescan();
         Assert.That(files.Has("new.txt"));
+    }
+
+    [Test]
+    public void WhatAKilledSaveLeftIsRemovedAtTheNextStart()
+    {
+        using var folder = new PackageFolder().Add("PlayerData/ida.zoconfig", "").Add("PlayerData/ida.zoconfig.17-1.new", "").Add("preferences.json.18-1.new", "");
+        File.SetLastWriteTimeUtc(Path.Combine(folder.Location, "PlayerData/ida.zoconfig.17-1.new"), DateTime.UtcNow.AddHours(-1));
+        string saved = new Files(new HostDevices(null!, null!, null!, folder.Location, folder.Location, folder.Location)).Persistent;
+        Assert.That(
+            Directory.GetFiles(saved, "*", SearchOption.AllDirectories).Select(Path.GetFileName),
+            Is.EquivalentTo(new[] { "ida.zoconfig", "preferences.json.18-1.new" }),
+            "the younger may still be written");
     }
 
     [Test]
