@@ -8,7 +8,10 @@ namespace Zorlane.Engine.Storage;
 /// One HTTP exchange under downloads and server calls: sends, reads the body piece by piece, and ends by itself when the
 /// answer or the next piece takes too long. Failures are web errors with the transport's status.
 /// </summary>
-internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, TimeSpan readTimeout) : IDisposable
+/// <param name="client">Sends it.</param>
+/// <param name="answerTimeout">For the answer's head.</param>
+/// <param name="readTimeout">For each piece of the body; null: the first limit is for the whole answer.</param>
+internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, TimeSpan? readTimeout = null) : IDisposable
 {
     /// <summary>One source for all limits: a file comes in thousands of pieces.</summary>
     private readonly CancellationTokenSource _stop = new();
@@ -52,7 +55,8 @@ internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, Ti
             Limit(answerTimeout);
             _answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop.Token).ConfigureAwait(false);
             _body = await _answer.Content.ReadAsStreamAsync(_stop.Token).ConfigureAwait(false);
-            Limit(Timeout.InfiniteTimeSpan);
+            if (readTimeout is not null)
+                Limit(Timeout.InfiniteTimeSpan);
         }
         catch (Exception exception)
         {
@@ -65,9 +69,11 @@ internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, Ti
     {
         try
         {
-            Limit(readTimeout);
+            if (readTimeout is { } time)
+                Limit(time);
             int count = await _body!.ReadAsync(buffer, _stop.Token).ConfigureAwait(false);
-            Limit(Timeout.InfiniteTimeSpan);
+            if (readTimeout is not null)
+                Limit(Timeout.InfiniteTimeSpan);
             return count;
         }
         catch (Exception exception)

@@ -50,23 +50,17 @@ public sealed class ZoServer
         request.SetInProgress(optimized: false);
     }
 
-    /// <summary>A callback may start further requests: these are looked at in the same walk.</summary>
+    /// <summary>A request leaves the list before its callback, which may well ask the same again: that is a new exchange.</summary>
     private ZoYieldInstruction Update()
     {
-        var node = _requests.First;
-        while (node is not null)
+        LinkedListNode<ZoServerRequest>? next;
+        for (var node = _requests.First; node is not null; node = next)
         {
-            if (node.Value.HasResponseInternal)
-            {
-                var finished = node;
-                node.Value.EndRequest();
-                node = finished.Next;
-                _requests.Remove(finished);
-            }
-            else
-            {
-                node = node.Next;
-            }
+            next = node.Next;
+            if (!node.Value.HasResponseInternal)
+                continue;
+            _requests.Remove(node);
+            node.Value.EndRequest();
         }
         return ZoYield.Continue;
     }

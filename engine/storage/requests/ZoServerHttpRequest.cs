@@ -72,7 +72,7 @@ public sealed class ZoServerHttpRequest : ZoServerRequest<ZoServerHttpResponse>
     {
         try
         {
-            using var exchange = new HttpExchange(client, timeout, timeout);
+            using var exchange = new HttpExchange(client, timeout);
             _exchange = exchange;
             using var request = MakeRequest();
             await exchange.SendAsync(request).ConfigureAwait(false);

@@ -11,6 +11,7 @@ internal sealed class ServerRequestTests : WebTest
     {
         yield return Case("A good one", Reply.Text("Grüße"), HttpStatusCode.OK, "Grüße", "");
         yield return Case("An error with a body", Reply.Text("no", 500), HttpStatusCode.InternalServerError, "no", "The server answered 500.");
+        yield return Case("One that trickles in", new Reply(200, new byte[1]) { Length = -1, IsEndless = true, Hangs = true }, HttpStatusCode.RequestTimeout, null, "Timeout");
         yield return Case("None", new Reply { Hangs = true }, HttpStatusCode.RequestTimeout, null, "Timeout");
         yield return Case("Half of one", Reply.Text("ha") with { Length = 4 }, 0, null, "The response ended prematurely");
         yield return Case("One without an end", new Reply(200, new byte[100_000]) { Length = -1, IsEndless = true }, 0, null, "The answer is too long.");
@@ -45,6 +46,26 @@ internal sealed class ServerRequestTests : WebTest
         StepUntil(() => calls.Count == 3);
         Assert.That(calls, Is.EquivalentTo(new[] { ("/a", false), ("/b", false), ("/a", true) }));
         Assert.That(server.Heard, Has.Length.EqualTo(2));
+    }
+
+    [Test]
+    public void AskingAgainInTheCallbackIsANewExchange()
+    {
+        using var server = new LoopbackServer(_ => Reply.Text("busy", 503));
+        var calls = new List<bool>();
+        void Ask() => ZoServer.Instance.StartRequest(new ZoServerHttpRequest(
+            server.Url, ZoServerHttpRequest.RequestType.GET, null, null, null, (_, wasOptimized) => Take(wasOptimized)));
+        void Take(bool wasOptimized)
+        {
+            calls.Add(wasOptimized);
+            if (calls.Count < 4)
+                Ask();
+        }
+        Ask();
+        Ask();
+        StepUntil(() => calls.Count == 5);
+        Assert.That(calls, Is.EqualTo(new[] { false, true, false, true, false }));
+        Assert.That(server.Heard, Has.Length.EqualTo(3));
     }
 
     [Test]
