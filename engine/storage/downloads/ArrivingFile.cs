@@ -17,8 +17,8 @@ internal sealed class ArrivingFile(string path, string url)
 
     public FileStream Begin(string? version)
     {
-        File.Delete(_note);
         var file = Open(FileMode.Create);
+        File.Delete(_note);
         if (version is not null)
             File.WriteAllText(_note, Describe(version));
         return file;

@@ -153,7 +153,14 @@ public class ZoDlcManager
         {
             string path = Path.Combine(folder, name);
             ZoDebug.LogProd("Deleting asset bundle : " + path);
-            ZoFileUtils.DeleteFileIfExists(path);
+            try
+            {
+                ZoFileUtils.DeleteFileIfExists(path);
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                ZoDebug.LogException(failure); // somebody reads it: it goes after the next promotion
+            }
         }
         ZoDebug.LogProd("Completed removing obsolete asset bundles from persistent storage");
     }

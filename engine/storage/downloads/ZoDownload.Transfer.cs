@@ -88,7 +88,14 @@ public sealed partial class ZoDownload
     private ZoHttpRequest StartTransfer()
     {
         var transfer = Setup();
-        transfer.DownloadFileAsync(Url, DestinationPath);
+        try
+        {
+            transfer.DownloadFileAsync(Url, DestinationPath);
+        }
+        catch (Exception failure)
+        {
+            transfer.Fail(failure);
+        }
         return transfer;
     }
 
@@ -126,7 +133,14 @@ public sealed partial class ZoDownload
         {
             Stage();
         }
-        OnDownloadComplete?.Invoke(this);
+        try
+        {
+            OnDownloadComplete?.Invoke(this);
+        }
+        catch (Exception failure)
+        {
+            ZoDebug.LogException(failure); // the service goes on with the next
+        }
     }
 
     private void Stage()

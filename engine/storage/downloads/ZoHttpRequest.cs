@@ -74,7 +74,7 @@ public sealed class ZoHttpRequest
     public void CreateFakeSuccessResponse(long fileSize)
     {
         _receivedBytes = _totalBytes = fileSize;
-        _state = ZoHttpRequestState.Success;
+        End(ZoHttpRequestState.Success, error: null);
     }
 
     /// <summary>0 without an answer.</summary>

@@ -126,6 +126,16 @@ internal sealed class DownloadTests : WebTest
     }
 
     [Test]
+    public void AFailingCallbackLeavesThePlaceFree()
+    {
+        using var server = new LoopbackServer(_ => new Reply(200, _content));
+        Queue(server.Url, file: "first.bin").OnDownloadComplete = static _ => throw new InvalidOperationException("no");
+        Queue(server.Url, file: "second.bin");
+        StepUntil(() => _done.Count == 1);
+        Assert.That(_done[0].StagedPath, Does.EndWith("second.bin"));
+    }
+
+    [Test]
     public void AGroupTellsItsFirstFailure()
     {
         using var server = new LoopbackServer(heard => heard.Path == "/b.bin" ? new Reply(404) : new Reply(200, _content));

@@ -34,7 +34,7 @@ internal sealed class HttpRequestTests : WebTest
         var (request, calls) = Fetch(server.Url + "file.bin");
         Assert.That((request.State, request.DlException?.Message, request.GetHttpStatusCode()), Is.EqualTo((state, error, status)));
         Assert.That(calls, Is.EqualTo(new[] { ZoHttpRequestResult.Failed }));
-        Assert.That(Directory.GetFiles(Cache), Is.Empty);
+        Assert.That(Directory.GetFiles(Cache, "*", SearchOption.AllDirectories), Is.Empty);
     }
 
     [TestCase(false, ZoHttpRequestState.Failed, TestName = "Goes on after the connection broke")]
@@ -123,7 +123,7 @@ internal sealed class HttpRequestTests : WebTest
     [TestCase("nonsense", "No web request")]
     public void WhatIsNoAddressFails(string url, string error) => Assert.That(Fetch(url).Request.DlException?.Message, Is.EqualTo(error));
 
-    private string Target => Path.Combine(Cache, "file.bin");
+    private string Target => Path.Combine(Cache, "a folder to come", "file.bin");
 
     private (ZoHttpRequest Request, List<ZoHttpRequestResult> Calls) Fetch(string url)
     {
