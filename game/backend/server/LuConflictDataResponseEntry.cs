@@ -7,6 +7,10 @@ namespace Lumbrel.Backend;
 /// <summary>The profile that one device left on the server.</summary>
 public sealed class LuConflictDataResponseEntry(string key) : ZoClientConfigFile(key, ClientConfigFolderName)
 {
+    /// <summary>Of the years 1 and 9999, counted from 1970.</summary>
+    private const long FirstMillisecond = -62_135_596_800_000;
+    private const long LastMillisecond = 253_402_300_799_999;
+
     public readonly ZoInt version = new();
     public readonly ZoString lastUpdated = new();
     public readonly ZoString escapedPlayerDataJson = new();
@@ -34,11 +38,10 @@ public sealed class LuConflictDataResponseEntry(string key) : ZoClientConfigFile
     {
         get
         {
-            const long mostMilliseconds = 253402300799999; // the end of the year 9999
             string? text = lastUpdated.Value;
             if (DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date))
                 return date;
-            if (long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long milliseconds) && Math.Abs(milliseconds) <= mostMilliseconds / 4)
+            if (long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long milliseconds) && milliseconds is >= FirstMillisecond and <= LastMillisecond)
                 return milliseconds.FromEpochTimeMillisecondsToDate();
             ZoDebug.WarnProd("Error parsing lastUpdated field : lastUpdated=" + text.ToStringNullSafe());
             return LuPlayerManager.Calendar.GetUtcNow().UtcDateTime;

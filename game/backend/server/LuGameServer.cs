@@ -108,7 +108,10 @@ public sealed partial class LuGameServer
     {
         var now = LuPlayerManager.Calendar.GetLocalNow().DateTime;
         if (_timeOfLastMinBuildNumberRequest > now)
+        {
+            ZoDebug.WarnProd("Invalid last min build number request time");
             _timeOfLastMinBuildNumberRequest = now;
+        }
         if (now - _timeOfLastMinBuildNumberRequest < Settings.TimeBetweenGetMinBuildNumberRequests.Value)
             return;
         _timeOfLastMinBuildNumberRequest = now;

@@ -20,9 +20,10 @@ public sealed class LuGsSyncResponseData(string? error) : LuGsResponseData("LuGs
 
     public string GetUnescapedPlayerData() => EscapedProfile.Unescape(escapedPlayerDataJson.Value ?? "");
 
+    /// <summary>A failed call is an error also when its body says nothing of one: else it would pass for "nothing has changed".</summary>
     public void Decode(ZoServerHttpResponse response)
     {
-        if (!TryDecodeBody(response))
+        if (!TryDecodeBody(response) || (response.IsError && !IsError))
             error.Value = response.ErrorMessage;
     }
 }

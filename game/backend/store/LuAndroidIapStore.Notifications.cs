@@ -27,34 +27,27 @@ public sealed partial class LuAndroidIapStore
 
     public void android_notification_product_info_fail(string? payload) => LuStore.Log("qmgCommon.NOTIFICATION_PURCHASE_FAILED", payload);
 
-    /// <summary>Also for purchases that were begun elsewhere, or long ago.</summary>
+    /// <summary>Also for purchases that were begun elsewhere, or long ago: one may end while another is in flight.</summary>
     public void notification_purchase_success(string payload)
     {
         LuStore.Log("qmgCommon.NOTIFICATION_PURCHASE_SUCCEEDED", payload);
-        bool isExternal = !IsPurchaseInProgress();
         int index = ProductIds.IndexOf(payload);
-        if (isExternal && index < 0)
-        {
-            ZoDebug.LogProd("External purchase made with unrecognized product id : " + payload);
-            return;
-        }
-        _product ??= Products[index];
         if (index < 0)
         {
-            LuStore.Log("Purchase FAILED: Product ID not found: " + payload);
-            _purchase = new LuPurchase(_product, _discount, LuPurchase.PurchaseStatus.Fail, LuPurchase.PurchaseStatusCode.ProductIdNotFound, "");
+            RefuseUnknown(payload);
+            return;
         }
-        else
-        {
-            LuStore.Log("Purchase SUCCESS! of : " + payload);
-            PurchaseStatus[index] = true;
-            _purchase = new LuPurchase(_product, _discount, LuPurchase.PurchaseStatus.Success, LuPurchase.PurchaseStatusCode.Success, "");
-        }
+        LuStore.Log("Purchase SUCCESS! of : " + payload);
+        PurchaseStatus[index] = true;
+        var product = Products[index];
+        bool isExternal = product != _product;
+        var purchase = new LuPurchase(product, isExternal ? 0 : _discount, LuPurchase.PurchaseStatus.Success, LuPurchase.PurchaseStatusCode.Success, "");
         RequestPurchaseStateUpdate();
-        if (_purchase.Status == LuPurchase.PurchaseStatus.Success)
-            LuStore.AddConsumables(_purchase);
+        LuStore.AddConsumables(purchase);
         if (isExternal)
-            EndExternalPurchase("External purchase made : ");
+            ZoDebug.LogProd("External purchase made : " + purchase);
+        else
+            _purchase = purchase;
     }
 
     public void notification_purchase_fail(string payload)
@@ -99,15 +92,23 @@ public sealed partial class LuAndroidIapStore
     /// <summary>An end without a purchase in flight must not stay behind for the next one.</summary>
     private void End(LuPurchase.PurchaseStatus status, LuPurchase.PurchaseStatusCode code, string payload)
     {
-        _purchase = new LuPurchase(_product, _discount, status, code, payload);
-        if (!IsPurchaseInProgress())
-            EndExternalPurchase("External purchase failed : ");
+        var purchase = new LuPurchase(_product, _discount, status, code, payload);
+        if (IsPurchaseInProgress())
+            _purchase = purchase;
+        else
+            ZoDebug.LogProd("External purchase failed : " + purchase);
     }
 
-    private void EndExternalPurchase(string message)
+    private void RefuseUnknown(string id)
     {
-        ZoDebug.LogProd(message + _purchase);
-        ForgetPurchase();
+        if (!IsPurchaseInProgress())
+        {
+            ZoDebug.LogProd("External purchase made with unrecognized product id : " + id);
+            return;
+        }
+        LuStore.Log("Purchase FAILED: Product ID not found: " + id);
+        _purchase = new LuPurchase(_product, _discount, LuPurchase.PurchaseStatus.Fail, LuPurchase.PurchaseStatusCode.ProductIdNotFound, "");
+        RequestPurchaseStateUpdate();
     }
 
     private void TakeProductInformation(string payload)

@@ -104,11 +104,8 @@ public sealed partial class LuAndroidIapStore : LuIapStoreInterface
         if (_purchase is not { } purchase)
             return ZoYield.Continue;
         var callback = _onPurchaseComplete;
-        (_onPurchaseComplete, _discount) = (null, 0);
-        ForgetPurchase();
+        (_onPurchaseComplete, _product, _purchase, _discount) = (null, null, null, 0);
         callback?.Invoke(purchase);
         return ZoYield.Stop;
     }
-
-    private void ForgetPurchase() => (_product, _purchase) = (null, null);
 }

@@ -81,6 +81,9 @@ public sealed class GameServerTests
         var answer = new LuGsLoginResponseData(error: null);
         answer.Decode(http);
         Assert.That((answer.IsError, answer.ErrorString), Is.EqualTo((isError, error)));
+        var profile = new LuGsSyncResponseData(error: null);
+        profile.Decode(http);
+        Assert.That(profile.IsError, Is.EqualTo(isError));
     }
 
     [Test]
@@ -101,5 +104,6 @@ public sealed class GameServerTests
         Assert.That(data.Values.Select(static entry => entry.LastUpdated), Is.All.EqualTo(new DateTime(2020, 1, 1)));
         Assert.That(Read($$"""{ "a": {{Entry(played, "")}}, "b": {{Entry(played, "")}} }""").GetAutoResolveConflictEntry(null), Is.Null);
         Assert.That(Read("[]"), Is.Null);
+        Assert.That(Read($$"""{ "a": {{Entry(played, "-9223372036854775808")}} }""")["a"].LastUpdated.Year, Is.GreaterThan(2020), "no time: now");
     }
 }
