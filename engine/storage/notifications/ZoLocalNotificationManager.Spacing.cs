@@ -18,7 +18,7 @@ public sealed partial class ZoLocalNotificationManager
             string? moved = null;
             if (other.IsScheduled())
             {
-                if (AdjustIfSameTime(ref triggerTime, other.TriggerTimeUtc, distance))
+                if (AjustIfSameTime(ref triggerTime, other.TriggerTimeUtc, distance))
                     moved = "Same time as pending, id=";
                 else if (AdjustIfTooSoonBefore(ref triggerTime, other.TriggerTimeUtc, distance))
                     moved = "To soon before pending, id=";
@@ -35,7 +35,7 @@ public sealed partial class ZoLocalNotificationManager
         return false;
     }
 
-    public static bool AdjustIfSameTime(ref DateTime a, DateTime b, TimeSpan minSpan) => a == b && MoveBehind(ref a, b, minSpan);
+    public static bool AjustIfSameTime(ref DateTime a, DateTime b, TimeSpan minSpan) => a == b && MoveBehind(ref a, b, minSpan);
 
     public static bool AdjustIfTooSoonBefore(ref DateTime a, DateTime b, TimeSpan minSpan) => a <= b && b - a < minSpan && MoveBehind(ref a, b, minSpan);
 
