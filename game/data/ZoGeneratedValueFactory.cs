@@ -72,6 +72,7 @@ public sealed class ZoGeneratedValueFactory : ZoValueFactory
         Add(() => new LuConsumable());
         Add(() => new LuConfigEvent());
         Add(() => new LuConfigEventConditionUnion());
+        Add(() => new LuConfigEventCondition());
         Add(() => new LuConfigEventConditionLevelStart());
         Add(() => new LuConfigEventConditionGetGem());
         Add(() => new LuConfigEventConditionFillBoardWithGems());
@@ -140,6 +141,7 @@ public sealed class ZoGeneratedValueFactory : ZoValueFactory
         Add(() => new LuInstallDate());
         Add(() => new LuMilestones());
         Add(() => new LuPlayerData());
+        Add(() => new LuGsSyncRequestData());
         Add(() => new LuProduct());
         Add(() => new LuPlayerData.LuEventState());
         Add(() => new LuServerSettingsConfig());

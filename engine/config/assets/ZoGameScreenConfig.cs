@@ -1,3 +1,4 @@
+using System.Linq;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 
@@ -32,16 +33,9 @@ public sealed class ZoGameScreenConfig : ZoClientConfigFile, IZoGameScreen
         ? "Scenes must only be added once in the list. Found duplicates of \"" + DescribePath(guid) + "\""
         : base.DoCustomValidation();
 
-    private string? FindDuplicate()
-    {
-        var guids = new HashSet<string>(StringComparer.Ordinal);
-        foreach (var scene in Scenes)
-        {
-            if (!scene.IsNullReference() && !guids.Add(scene.Guid!))
-                return scene.Guid;
-        }
-        return null;
-    }
+    /// <summary>The first scene in the list that comes again.</summary>
+    private string? FindDuplicate() =>
+        Scenes.Where(scene => !scene.IsNullReference()).GroupBy(scene => scene.Guid).FirstOrDefault(same => same.Count() > 1)?.Key;
 
     private static string DescribePath(string guid)
     {

@@ -71,7 +71,10 @@ public class ZoOrderedSet<T> : ZoList<T> where T : ZoValue, IZoKeyedItem
                 continue;
             }
 
-            var content = typeof(IZoClientConfigFilePointer).IsAssignableFrom(typeof(T)) ? CreateReferencedFile(key, member) : member;
+            // A text is what the item itself is written as, also by Encode: no file's content.
+            var content = member is not ZoJsonString && typeof(IZoClientConfigFilePointer).IsAssignableFrom(typeof(T))
+                ? CreateReferencedFile(key, member)
+                : member;
             if (item is not null)
                 item.Decode(content, source);
             else

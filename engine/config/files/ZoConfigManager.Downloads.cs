@@ -117,12 +117,12 @@ public sealed partial class ZoConfigManager
         return false;
     }
 
-    /// <summary>A server may send anything; a copy that doesn't parse would still hide the shipped file.</summary>
+    /// <summary>A server may send anything, a login page say; once staged, that would count as the file and never be asked for again.</summary>
     private static bool HoldsConfiguration(string path)
     {
         try
         {
-            return ZoJsonNode.Parse(File.ReadAllText(path)) is ZoJsonObject;
+            return ZoJsonNode.Parse(File.ReadAllText(path)) is null or ZoJsonObject; // an empty file changes nothing
         }
         catch (Exception failure)
         {

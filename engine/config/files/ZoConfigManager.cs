@@ -71,13 +71,21 @@ public sealed partial class ZoConfigManager
 
     private void OnFetched(IZoServerConfigData[] configs, Exception? error)
     {
-        if (error is not null)
+        try
         {
-            ZoDebug.LogError(AddLogPrefix("Configs fetch from server failed."));
-            IsConfigServiceFetchActive = false;
-            return;
+            if (error is null)
+                Stage(configs);
+            else
+                ZoDebug.LogError(AddLogPrefix("Configs fetch from server failed."));
         }
+        finally
+        {
+            IsConfigServiceFetchActive = false;
+        }
+    }
 
+    private void Stage(IZoServerConfigData[] configs)
+    {
         Log("Configs fetched from config service. Saving/staging configs - count = " + configs.Length);
         int saved = 0;
         foreach (var config in configs)
@@ -97,7 +105,6 @@ public sealed partial class ZoConfigManager
             Log("Config fetch failed to save all data");
             CleanConfigServiceStagingFolder();
         }
-        IsConfigServiceFetchActive = false;
     }
 
     private static bool TryStage(IZoServerConfigData config)

@@ -191,8 +191,7 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
     private void ApplyConfig(ZoAppConfig config)
     {
         Main = CreateMainClass(config.MainClass.ValueNotNull);
-        if (!config.DefaultRefreshRate.IsNullOrUndefined)
-            config.DefaultRefreshRate.ValueNotNull.Apply();
+        config.DefaultRefreshRate.Value?.Apply();
         Raise(ApplicationLaunched);
 
         var firstState = Main.CreateFirstState();

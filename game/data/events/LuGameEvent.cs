@@ -20,10 +20,10 @@ public sealed class LuGameEvent(List<LuEventCondition> conditions, List<LuEventP
     {
         var conditions = new List<LuEventCondition>();
         foreach (var union in configEvent.Conditions)
-            conditions.Add((union.Value ?? throw WithoutValue(union)).MakeRuntimeObject());
+            conditions.Add(union.Value?.MakeRuntimeObject() ?? throw WithoutValue(union));
         var payloads = new List<LuEventPayload>();
         foreach (var union in configEvent.Payloads)
-            payloads.Add((union.Value ?? throw WithoutValue(union)).MakeRuntimeObject());
+            payloads.Add(union.Value?.MakeRuntimeObject() ?? throw WithoutValue(union));
         return new LuGameEvent(conditions, payloads) { Name = key, Active = configEvent.Active, LimitFiring = configEvent.LimitFiring };
     }
 

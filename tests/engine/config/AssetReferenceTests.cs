@@ -68,7 +68,7 @@ public sealed class AssetReferenceTests
         screen.Take("\"config-screen\"");
         Assert.That((screen.SceneCount, screen.SetFirstSceneAsActive, screen.GetScene(0)), Is.EqualTo((2, true, ZoSceneManager.Get("Assets/Scenes/Game.host"))));
 
-        foreach (string scenes in new[] { """["scene","","","scene"]""", """["lost","lost"]""" })
+        foreach (string scenes in new[] { """["scene","","","other","other","scene"]""", """["lost","lost"]""" })
         {
             string? fault = new ZoGameScreenConfig().Take($$"""{"Scenes":{{scenes}}}""").DoCustomValidation();
             Assert.That(fault, Does.EndWith(scenes.Contains("lost") ? "\"[unknown]\"" : "\"Assets/Scenes/Game.host\""));

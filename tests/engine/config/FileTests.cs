@@ -101,6 +101,20 @@ public sealed class FileTests
         Assert.That(Load().Moves.Value, Is.EqualTo(6));
     }
 
+    [Test]
+    public void SetsOfReferencesReadWhatTheyWrite()
+    {
+        using var package = new TestPackage((LevelA, "{}"));
+        var levels = new ZoOrderedSet<ZoClientConfigFileAsset<Level>>().Take("""{"brandnew":{"Moves":3}}""", ZoValueSource.Downloaded);
+        string written = levels.ToJsonString(0, ZoValueSource.Downloaded);
+        Assert.That((levels["brandnew"].ValueNotNull.Moves.Value, written), Is.EqualTo((3, """{"brandnew":"brandnew"}""")));
+
+        levels.Clear();
+        levels.Take(written);
+        ZoAssetDatabase.UnloadAsset("brandnew");
+        Assert.That(levels["brandnew"].ValueNotNull.Moves.Value, Is.EqualTo(3), "the file is still what it was");
+    }
+
     private static string Create(string guid, string content) =>
         $$$"""{"_classId":"CommandSet","Commands":[{"_type":"CreateConfigFile","_value":{"Guid":"{{{guid}}}","Content":{{{content}}}}}]}""";
 
