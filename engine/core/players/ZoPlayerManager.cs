@@ -28,7 +28,8 @@ public sealed class ZoPlayerManager
 
     private static Preferences Preferences => GameHost.Current.Preferences;
 
-    public static string? GetLastPlayerId() => Preferences.Get(PlayerPrefsLastPlayerId, "") is { Length: > 0 } id ? id : null;
+    /// <summary>Null: there was none, or a stranger wrote something into the preferences that can't be a player's.</summary>
+    public static string? GetLastPlayerId() => Preferences.Get(PlayerPrefsLastPlayerId, "") is var id && ZoConfigUtils.IsFileName(id) ? id : null;
 
     public static void SetLastPlayerId(string? id)
     {

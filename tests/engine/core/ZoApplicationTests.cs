@@ -147,5 +147,7 @@ public class ZoApplicationTests
         Assert.That(players.CurrentPlayer.GetData<TestProfile>().Coins.Value, Is.EqualTo(8));
         Assert.That(() => players.PromoteDefaultPlayer("carl", authenticated: true), Throws.InvalidOperationException);
         Assert.That(() => players.SwitchPlayers("../carl", authenticated: true), Throws.Exception);
+        ZoPlayerManager.SetLastPlayerId("../carl");
+        Assert.That(ZoPlayerManager.GetLastPlayerId(), Is.Null, "the next start must not fail");
     }
 }

@@ -41,6 +41,7 @@ public sealed class SynchronisationTests
     [TestCase("""{ "error": "Account_Was_Reset", "playerDataId": "s2", "escapedPlayerDataJson": "{ \"PuzzlesCompleted\": 1 }" }""", true, 1, "s2")]
     [TestCase("""{ "error": "Account_Was_Reset", "playerDataId": "s2", "escapedPlayerDataJson": "<html>" }""", false, 2, null)]
     [TestCase("""{ "playerDataId": "s2", "escapedPlayerDataJson": "[[[" }""", false, 2, null)]
+    [TestCase("""{ "playerDataId": "s2", "escapedPlayerDataJson": "{ \"PuzzlesCompleted\": \"many\", \"Gold\": [1], \"PurchasedOneTimeIAPs\": 5, \"SelectedLevelSet\": {} }" }""", true, 2, "s2")]
     [TestCase("""{ "error": "Internal_Error" }""", false, 2, null)]
     [TestCase("<html>Welcome</html>", false, 2, null)]
     public void AStagedAnswerIsAppliedOnlyWhenItIsGood(string answer, bool isPromoted, int puzzles, string? serverId)
@@ -51,6 +52,7 @@ public sealed class SynchronisationTests
         Assert.That(LuPlayerManager.Instance.TryPromotePlayerData(skipUnsafePromotion: false), Is.EqualTo(isPromoted));
         Assert.That((Data.PuzzlesCompleted.Value, Data.PrevPlayerDataId.Value), Is.EqualTo((puzzles, serverId)));
         Assert.That(Data.HasStagedSyncResponse(), Is.False);
+        Assert.That((Data.GetGold(), Data.SelectedLevelSet.Value), Is.EqualTo((1000, LuProgressSpot.LevelSet.Simple)), "what is of the wrong kind changes nothing");
     }
 
     [Test]
