@@ -25,9 +25,6 @@ public sealed class ZoMasterSpriteFader : ZoEngineBehaviour
         {
             if (_found.Contains(_spritesList[i]))
                 continue;
-            // It goes on without this fader, in a pool perhaps, and must not stay faded for good.
-            if (_alphaSave != 1f && _spritesList[i].IsAlive())
-                _spritesList[i].Alpha = _initialAlphas[i];
             _spritesList.RemoveAt(i);
             _initialAlphas.RemoveAt(i);
         }

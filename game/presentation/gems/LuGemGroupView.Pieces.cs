@@ -126,6 +126,12 @@ public sealed partial class LuGemGroupView
 
     private void ReturnPieceViews()
     {
+        // Others use them again, and must not find them faded.
+        if (_spriteFader.Alpha != 1f)
+        {
+            _spriteFader.Alpha = 1f;
+            _spriteFader.UpdateAlphas();
+        }
         for (int i = _pieceViews.Count - 1; i >= 0; i--)
             ZoPrefabPoolManager.Release(_pieceViews[i].Object);
         _pieces.Clear();
