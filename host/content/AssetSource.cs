@@ -44,18 +44,24 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
     public void Fault(int line, string place, string message) => assets.Report(new ContentFault(Path, line, place, message));
 
     /// <summary>A field that must be filled isn't. Templates that others complete may leave some to them.</summary>
-    public void FaultEmpty(int line, string place, string message) => assets.ReportEmpty(new ContentFault(Path, line, place, message));
+    public void FaultEmpty(int line, string place, string message) => assets.NoteEmpty(new ContentFault(Path, line, place, message));
 
     /// <summary>Lets references find an asset before all of it is read, so that two may refer to each other.</summary>
     public void Keep(HostObject asset)
     {
         store.Keep(Path, asset);
-        assets.Begin(asset);
+        assets.BeginToFill(asset);
     }
 
+    /// <summary>Whether somebody wants to know of fields that must be filled and aren't.</summary>
     public bool FindsEmpty => assets.FindsEmpty;
 
-    public bool BeginsToBuildOn(SceneObject template) => assets.BeginsToBuildOn(template);
+    /// <summary>False: the template isn't finished, since it needs the one that is to be made of it.</summary>
+    public bool CanBuildOn(string reference, SceneObject template)
+    {
+        assets.NoteBase(reference);
+        return assets.IsFilled(template);
+    }
 
     public Node ReadNode() => store.ReadNode(Path);
 }

@@ -47,16 +47,6 @@ internal abstract class AssetStore
         return slot.Held.IsAlive() ? slot.Held : null;
     }
 
-    public string? FindPath(HostObject asset)
-    {
-        foreach (var (path, slot) in _slots)
-        {
-            if (slot.Held == asset)
-                return path;
-        }
-        return null;
-    }
-
     public void Keep(string path, HostObject asset) => Open(path).Held = asset;
 
     /// <summary>Reads a JSON file, or hands out what was read ahead.</summary>
@@ -88,10 +78,15 @@ internal abstract class AssetStore
     /// <summary>Whoever still uses it keeps it alive, and then it is found again.</summary>
     public bool LetGo(HostObject asset)
     {
-        if (FindPath(asset) is not { } path)
-            return false;
-        LetGo(_slots[path]);
-        return true;
+        foreach (var slot in _slots.Values)
+        {
+            if (slot.Held == asset)
+            {
+                LetGo(slot);
+                return true;
+            }
+        }
+        return false;
     }
 
     /// <summary>For good: they aren't found again even when they are still in use.</summary>

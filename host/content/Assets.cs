@@ -7,7 +7,7 @@ namespace Zorlane.Host;
 /// All shared content, by path: from the open bundles, the newest first, and from loose files of the package folder.
 /// What was read stays until somebody unloads it.
 /// </summary>
-public sealed class Assets
+public sealed partial class Assets
 {
     private const string Folder = "Assets/", TemplateEnding = ".prefab", SettingsEnding = ".settings", FirstBundle = "Start.uab";
 
@@ -20,10 +20,6 @@ public sealed class Assets
     // Templates that are being read: those whose objects aren't all there, and those whose fields aren't all filled.
     private readonly HashSet<string> _unmade = [];
     private readonly HashSet<HostObject> _unfilled = [];
-
-    // Only while content is checked.
-    private List<ContentFault>? _empty;
-    private readonly HashSet<HostObject> _bases = [];
 
     internal Assets(GameHost host)
     {
@@ -123,51 +119,6 @@ public sealed class Assets
                 _files.ForEach(file => file.TakeBackUsed());
             }
         }));
-    }
-
-    /// <summary>
-    /// Reads these templates, scenes and other assets without waking anything, and answers all that authors should mend.
-    /// A template that others are made of may leave fields to them.
-    /// </summary>
-    /// <param name="paths">"Assets/…".</param>
-    /// <param name="look">Sees every template and every root of a scene, for rules that the host doesn't know.</param>
-    public IReadOnlyList<ContentFault> Check(IEnumerable<string> paths, Action<string, SceneObject>? look = null)
-    {
-        var faults = new List<ContentFault>();
-        var empty = _empty = [];
-        FaultFound += faults.Add;
-        try
-        {
-            foreach (string path in paths)
-            {
-                if (path.EndsWith(Scene.Extension, StringComparison.Ordinal))
-                {
-                    var roots = ReadScene(path);
-                    roots.ForEach(root => look?.Invoke(path, root));
-                    roots.ForEach(root => root.Destroy());
-                }
-                else if (Load<HostObject>(path) is SceneObject template)
-                {
-                    look?.Invoke(path, template);
-                }
-            }
-            _empty = null;
-            var bases = new HashSet<string>();
-            foreach (var template in _bases)
-                bases.Add(FindPath(template) ?? "");
-            foreach (var fault in empty)
-            {
-                if (!bases.Contains(fault.File))
-                    Report(fault);
-            }
-        }
-        finally
-        {
-            _empty = null;
-            _bases.Clear();
-            FaultFound -= faults.Add;
-        }
-        return faults;
     }
 
     /// <summary>It, or the component of a template that is one of these.</summary>
@@ -303,19 +254,9 @@ public sealed class Assets
         FaultFound?.Invoke(fault);
     }
 
-    internal void ReportEmpty(ContentFault fault) => _empty?.Add(fault);
+    internal void BeginToFill(HostObject asset) => _unfilled.Add(asset);
 
-    internal bool FindsEmpty => _empty is not null;
-
-    internal void Begin(HostObject asset) => _unfilled.Add(asset);
-
-    /// <summary>False: it isn't finished, since it needs the one that is to be made of it.</summary>
-    internal bool BeginsToBuildOn(SceneObject template)
-    {
-        if (FindsEmpty)
-            _bases.Add(template);
-        return !_unfilled.Contains(template);
-    }
+    internal bool IsFilled(HostObject asset) => !_unfilled.Contains(asset);
 
     private static bool IsMadeOfObjects(string path) =>
         path.EndsWith(TemplateEnding, StringComparison.Ordinal) || path.EndsWith(SettingsEnding, StringComparison.Ordinal) || path.EndsWith(Scene.Extension, StringComparison.Ordinal);
@@ -339,8 +280,6 @@ public sealed class Assets
         }
         return _loose.Has(path) ? _loose : null;
     }
-
-    private string? FindPath(HostObject asset) => _loose.FindPath(asset) ?? _files.ConvertAll(file => file.FindPath(asset)).Find(path => path is not null);
 
     private string SuggestFile(string path)
     {
