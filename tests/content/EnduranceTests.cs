@@ -50,6 +50,10 @@ public sealed class EnduranceTests
         using var game = new ShippedGame();
         game.BeginLevel("S12");
         game.Wait(10f);
+
+        // Music is decoded on another thread, a few seconds ahead. A test is faster than that and would do it in its frames.
+        foreach (var root in game.Test.Host.Scenes.Own.Roots)
+            root.GetAll<Voice>(below: true).ForEach(static voice => voice.Stop());
         long before = GC.GetAllocatedBytesForCurrentThread();
         game.Step(frames);
         long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / frames;
