@@ -8,7 +8,7 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
 {
     public const string SaveFileName = "AssetLookupTable";
 
-    public readonly ZoDictionary<ZoReadOnlyString> LookupTable = new(ZoValidityChecks.Optional);
+    [HideContainer] public readonly ZoDictionary<ZoReadOnlyString> LookupTable = new(ZoValidityChecks.Optional);
     public readonly ZoDictionary<ZoReadOnlyString> ConfigSingletons = new(ZoValidityChecks.Optional);
     public readonly ZoDictionary<ZoReadOnlyString> KeyedAssets = new(ZoValidityChecks.Optional);
 

@@ -9,9 +9,6 @@ public abstract class ZoJsonFile : ZoDictionary
     public const int FormatIndent = 4;
     public const string FileExtension = ".zoconfig";
 
-    /// <summary>A hundred times the largest real file. What is longer is no configuration, and reading it would stop the game for seconds.</summary>
-    private const long MaxFileSize = 16L << 20;
-
     protected ZoJsonFile(string key, ZoValidityChecks checks) : base(checks) => SetKey(key);
 
     /// <summary>The size of the whole file's text in memory, after <see cref="SetByteWeight"/>.</summary>
@@ -48,9 +45,6 @@ public abstract class ZoJsonFile : ZoDictionary
 
     public ZoJsonNode? LoadAdditive(ZoHostFilePath path, ZoValueSource source)
     {
-        if (path.IsWritableAtRuntime() && ZoFileUtils.FileSize(path.GetPath()) > MaxFileSize)
-            throw new ZoValidationException("Could not load file at path: " + path + ": it is longer than any configuration");
-
         string json = ZoFileUtils.LoadTextFile(path);
         return json.Length == 0 ? null : DecodeJson(json, source);
     }

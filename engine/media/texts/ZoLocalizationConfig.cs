@@ -10,7 +10,7 @@ public sealed class ZoLocalizationConfig : ZoClientConfigFile
     /// <summary>English alone, for an application that names no languages.</summary>
     private static readonly ZoLocalizationConfig _onlyEnglish = new();
 
-    public readonly ZoList<ZoLanguageInfo> Languages = new(ZoValidityChecks.NotEmpty | ZoValidityChecks.NotNullChild);
+    [HideContainer] public readonly ZoList<ZoLanguageInfo> Languages = new(ZoValidityChecks.NotEmpty | ZoValidityChecks.NotNullChild);
 
     public ZoLocalizationConfig() : this("LocalizationConfig", ClientConfigFolderName)
     {

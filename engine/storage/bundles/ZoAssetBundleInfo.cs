@@ -14,18 +14,18 @@ public sealed class ZoAssetBundleInfo : ZoDictionary
     /// <summary>An underscore and 32 digits.</summary>
     private const int HashSuffixLength = 33;
 
-    public readonly ZoReadOnlyString Hash = new(EmptyHash, ZoValidityChecks.Optional);
-    private readonly ZoReadOnlyDouble _crc = new(0, ZoValidityChecks.Positive);
-    public readonly ZoReadonlyInt FileSize = new(-1);
-    public readonly ZoReadonlyInt CompressedFileSize = new(-1);
-    public readonly ZoReadOnlyString Md5 = new(ZoValidityChecks.Optional);
-    public readonly ZoReadOnlyString Id = new(ZoValidityChecks.NotEmpty);
+    [NotEditableInInspector] public readonly ZoReadOnlyString Hash = new(EmptyHash, ZoValidityChecks.Optional);
+    [NotEditableInInspector] private readonly ZoReadOnlyDouble _crc = new(0, ZoValidityChecks.Positive);
+    [NotEditableInInspector] public readonly ZoReadonlyInt FileSize = new(-1);
+    [NotEditableInInspector] public readonly ZoReadonlyInt CompressedFileSize = new(-1);
+    [NotEditableInInspector] public readonly ZoReadOnlyString Md5 = new(ZoValidityChecks.Optional);
+    [NotEditableInInspector] public readonly ZoReadOnlyString Id = new(ZoValidityChecks.NotEmpty);
     public readonly ZoReadOnlyBool IncludedInApp = new(false);
     public readonly ZoReadOnlyBool AllowDynamicLoadingOfAssets = new(false);
     public readonly ZoEnum<ZoAssetBundleHints> Hints = new(ZoAssetBundleHints.None, ZoEnumType.Flags, ZoValidityChecks.Optional);
-    public readonly ZoReadOnlyString ScenePath = new(ZoValidityChecks.Optional);
-    public readonly ZoList<ZoReadOnlyString> Dependencies = new(ZoValidityChecks.Optional);
-    public readonly ZoDictionary MetaData = new(ZoValidityChecks.Optional);
+    [NotEditableInInspector] public readonly ZoReadOnlyString ScenePath = new(ZoValidityChecks.Optional);
+    [NotEditableInInspector] public readonly ZoList<ZoReadOnlyString> Dependencies = new(ZoValidityChecks.Optional);
+    [NotEditableInInspector] public readonly ZoDictionary MetaData = new(ZoValidityChecks.Optional);
 
     private string? _fileNameWithoutExtension;
     private string? _fileName;

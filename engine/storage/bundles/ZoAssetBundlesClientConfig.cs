@@ -11,7 +11,7 @@ public sealed class ZoAssetBundlesClientConfig : ZoSingletonClientConfigFile<ZoA
 
     public readonly ZoReadonlyInt Build = new(0);
     public readonly ZoReadOnlyString Platform = new("");
-    public readonly ZoAssetBundleDict AllBundles = new();
+    [HideContainer] public readonly ZoAssetBundleDict AllBundles = new();
 
     public ZoAssetBundlesClientConfig() : base(SaveFileName, ZoValidityChecks.Optional, "BuildArtifacts")
     {

@@ -10,8 +10,8 @@ public sealed class LuConfigViewTableEntry : ZoDictionary
     public readonly ZoReadOnlyString Class = new(ZoValidityChecks.NotEmpty);
     public readonly ZoReadOnlyString Name = new(ZoValidityChecks.NotEmpty);
     public readonly ZoReadOnlyString PluralName = new(ZoValidityChecks.NotEmpty);
-    public readonly ZoList<ZoStringBackedEnum<LuGemPiece.Tag>> RequiredTags = new(ZoValidityChecks.Optional);
-    public readonly ZoList<ZoStringBackedEnum<LuGemPiece.Tag>> ForbiddenTags = new(ZoValidityChecks.Optional);
+    [AutoFoldout] public readonly ZoList<ZoStringBackedEnum<LuGemPiece.Tag>> RequiredTags = new(ZoValidityChecks.Optional);
+    [AutoFoldout] public readonly ZoList<ZoStringBackedEnum<LuGemPiece.Tag>> ForbiddenTags = new(ZoValidityChecks.Optional);
     public readonly ZoReadOnlyBool TopLeftCorner = new(true);
     public readonly ZoReadonlyInt DimensionsX = new(0);
     public readonly ZoReadonlyInt DimensionsY = new(0);

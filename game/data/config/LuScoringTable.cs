@@ -11,7 +11,7 @@ public sealed class LuScoringTable : ZoDictionary
     public readonly ZoReadonlyInt PayForSpinCost = new(2000);
     public readonly ZoReadonlyInt PayForSpinCostIncrease = new(2000);
     public readonly ZoReadonlyInt VictoryBonus = new(2000);
-    public readonly ZoList<LuGemScore> GemScores = new();
+    [AutoFoldout] public readonly ZoList<LuGemScore> GemScores = new();
 
     /// <summary>One for each level set: simple, moderate, complex.</summary>
     public readonly ZoList<ZoReadonlyInt> ComplexityMultipliers = new(ZoValidityChecks.NotEmpty);

@@ -3,6 +3,7 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Data;
 
 /// <summary>Names the server task that unlocks content.</summary>
+[InjectDocumentation(nameof(InjectDelegate))]
 public sealed class LuServerLockedContent : ZoClientConfigFile
 {
     public readonly ZoReadOnlyString LockedTaskId = new(ZoValidityChecks.Optional);

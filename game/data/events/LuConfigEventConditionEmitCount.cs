@@ -6,6 +6,7 @@ namespace Lumbrel.Data;
 public sealed class LuConfigEventConditionEmitCount : LuConfigEventCondition
 {
     public readonly ZoReadonlyInt Requirement = new(0, NotNegative);
+    [KeySet(typeof(LuConfigLevel), nameof(LuConfigLevel.GemMixTable))]
     public readonly ZoReadOnlyString MixName = new("", ZoValidityChecks.NotEmpty);
     public readonly ZoStringBackedEnum<LuEventConditionEmitCount.Comparator> Comparator = new(LuEventConditionEmitCount.Comparator.GreaterEqual, ZoEnumType.Sequential);
 

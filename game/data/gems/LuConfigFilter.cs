@@ -3,6 +3,7 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Data;
 
 /// <summary>Which gems a goal, a pattern or an event means.</summary>
+[AutoFoldout]
 public sealed class LuConfigFilter(ZoValidityChecks checks) : ZoDictionary(checks)
 {
     /// <summary>Stands for the filter where a goal is shown.</summary>

@@ -3,6 +3,7 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Data;
 
 /// <summary>A weighted choice of gems for the reels, the board, makers or spawners.</summary>
+[AutoFoldout]
 public sealed class LuConfigGemMix : ZoDictionary
 {
     /// <summary>Level events switch mixes on and off.</summary>

@@ -4,6 +4,7 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Data;
 
 /// <summary>A piece as a level describes it: a prototype and what is special about this one.</summary>
+[AutoFoldout]
 public sealed partial class LuConfigGemPiece(ZoValidityChecks validationMode) : ZoDictionary(validationMode)
 {
     public readonly ZoStringBackedEnum<LuDefinitionTableGems.Prototype> Prototype =

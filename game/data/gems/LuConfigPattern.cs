@@ -4,6 +4,7 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Data;
 
 /// <summary>A drawing of gems that a level lays over its board or reels. Each character but the blank stands for what its symbol defines.</summary>
+[AutoFoldout]
 public sealed partial class LuConfigPattern() : ZoDictionary(ZoValidityChecks.Default)
 {
     public readonly ZoStringBackedEnum<LuPattern.Operation> ApplyOperation = new(LuPattern.Operation.Overwrite, ZoEnumType.Sequential);

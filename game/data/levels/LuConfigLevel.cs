@@ -3,6 +3,7 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Data;
 
 /// <summary>A level as its file has it: gem mixes, board patterns and scripted events by name, and the stock of spins.</summary>
+[InspectorButton("Simulate", nameof(SimulateLevel))]
 public sealed partial class LuConfigLevel : ZoClientConfigFile
 {
     public const string NoLevelMessage = "Can't find a level that this is part of.";

@@ -4,6 +4,7 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Data;
 
 /// <summary>A text beside a square or a button. Without a text it sends the present bubble away.</summary>
+[AutoFoldout]
 public sealed class LuConfigTalkBubble() : ZoDictionary(ZoValidityChecks.Optional)
 {
     public readonly ZoDisplayString Text = new("", ZoValidityChecks.Optional);

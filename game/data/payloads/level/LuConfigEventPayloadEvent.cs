@@ -5,6 +5,7 @@ namespace Lumbrel.Data;
 /// <summary>Switches an event.</summary>
 public sealed class LuConfigEventPayloadEvent : LuConfigEventPayload
 {
+    [KeySet(typeof(LuConfigLevel), nameof(LuConfigLevel.EventTable))]
     public readonly ZoReadOnlyString EventName = new();
     public readonly ZoReadOnlyBool Activated = new(true);
 

@@ -5,6 +5,7 @@ namespace Lumbrel.Data;
 /// <summary>Switches a gem mix.</summary>
 public sealed class LuConfigEventPayloadGemMix : LuConfigEventPayload
 {
+    [KeySet(typeof(LuConfigLevel), nameof(LuConfigLevel.GemMixTable))]
     public readonly ZoReadOnlyString MixName = new();
     public readonly ZoReadOnlyBool Activated = new(true);
 

@@ -5,6 +5,7 @@ namespace Lumbrel.Data;
 /// <summary>Queues the next goal; an empty name ends the level.</summary>
 public sealed class LuConfigEventPayloadQueueGoal : LuConfigEventPayload
 {
+    [KeySet(typeof(LuConfigLevel), nameof(LuConfigLevel.EventTable), allowEmptyKey: true)]
     public readonly ZoReadOnlyString GoalEventName = new("");
     public readonly ZoReadOnlyBool Present = new(true);
 

@@ -6,6 +6,7 @@ namespace Lumbrel.Data;
 /// <summary>Queues a pattern of the level for a phase.</summary>
 public sealed class LuConfigEventPayloadQueuePattern : LuConfigEventPayload
 {
+    [KeySet(typeof(LuConfigLevel), nameof(LuConfigLevel.PatternTable))]
     public readonly ZoReadOnlyString PatternName = new();
     public readonly ZoStringBackedEnum<LuEventPayloadQueuePattern.Phase> Phase = new(LuEventPayloadQueuePattern.Phase.LevelStart, ZoEnumType.Sequential);
     public readonly ZoReadonlyInt OffsetX = new(0);
