@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
@@ -20,13 +21,11 @@ public sealed partial class LuStateRunningPostMoveActions
     {
         var results = phase.GetFlattenedResultTree();
         float start = Host.Clock.Now;
-        foreach (var result in results)
+        foreach (var left in results.OfType<LuMoveResultsGemPieceDestroyed>())
         {
-            if (result is not LuMoveResultsGemPieceDestroyed left)
-                continue;
             yield return ZoYield.WaitForSeconds(left.TotalTime - (Host.Clock.Now - start));
-            if (results.Find(other => other is LuMoveResultsGemPieceCreated created && created.CreatedPiece == left.DestroyedGemPiece) is { } arrived)
-                HopTo(left, (LuMoveResultsGemPieceCreated)arrived);
+            if (results.OfType<LuMoveResultsGemPieceCreated>().FirstOrDefault(created => created.CreatedPiece == left.DestroyedGemPiece) is { } arrived)
+                HopTo(left, arrived);
             else
                 HopOff(left);
         }
@@ -96,10 +95,8 @@ public sealed partial class LuStateRunningPostMoveActions
     private IEnumerator<ZoYieldInstruction> SpawnFrogs(LuMoveResultsStateEntry phase)
     {
         float start = Host.Clock.Now;
-        foreach (var result in phase.GetFlattenedResultTree())
+        foreach (var arrived in phase.GetFlattenedResultTree().OfType<LuMoveResultsGemPieceCreated>())
         {
-            if (result is not LuMoveResultsGemPieceCreated arrived)
-                continue;
             yield return ZoYield.WaitForSeconds(arrived.TotalTime - (Host.Clock.Now - start));
             HopIn(arrived);
         }
@@ -148,13 +145,10 @@ public sealed partial class LuStateRunningPostMoveActions
 
     private void RunChompers(LuMoveResultsStateEntry phase)
     {
-        for (int i = 0; i < phase.GetNumberOfResultingActions(); i++)
+        foreach (var activating in phase.GetResultingActions<LuMoveResultsGemPieceActivating>())
         {
-            if (phase.ResultingAction(i) is not LuMoveResultsGemPieceActivating activating
-                || _puzzleBoardView.GetViewForPosition(activating.InitialPosition) is not { } group)
-            {
+            if (_puzzleBoardView.GetViewForPosition(activating.InitialPosition) is not { } group)
                 continue;
-            }
             var chomper = activating.AffectedPiece;
             var view = group.GetViewForPieceIndex(0);
             if (activating.Initiator == LuMoveResultsGemPieceActivating.Reason.Chomping)

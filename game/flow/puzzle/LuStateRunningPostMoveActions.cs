@@ -1,3 +1,4 @@
+using System.Linq;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
@@ -40,16 +41,16 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
         ZoStateYield.StartState(_pieceDropAfter ? new LuStateDroppingPieces() : new LuStateCheckingGameOver(), dataForNextState: null);
 
     /// <summary>Some phases overlap, so that a maker and what it makes move together.</summary>
-    private static bool Merges(Reason phase, Reason? next) => (phase, next) is
+    private static bool Merges(Reason phase, Reason next) => (phase, next) is
         (Reason.IceMaker or Reason.SpreadIce, Reason.SpreadIce) or (Reason.LavaMaker or Reason.SpreadLava, Reason.SpreadLava)
         or (Reason.HopFrogs, Reason.SpawnFrogs);
 
     private IEnumerator<ZoYieldInstruction?> WaitForAnimations()
     {
-        for (int i = 0; i < _postMoveResults!.GetNumberOfResultingActions(); i++)
+        var phases = _postMoveResults!.GetResultingActions<LuMoveResultsStateEntry>().ToList();
+        for (int i = 0; i < phases.Count; i++)
         {
-            if (_postMoveResults.ResultingAction(i) is not LuMoveResultsStateEntry phase)
-                continue;
+            var phase = phases[i];
             switch (phase.Initiator)
             {
                 case Reason.IceMaker or Reason.SpreadIce:
@@ -75,8 +76,7 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
                     break;
             }
 
-            var next = i + 1 < _postMoveResults.GetNumberOfResultingActions() ? _postMoveResults.ResultingAction(i + 1) as LuMoveResultsStateEntry : null;
-            if (Merges(phase.Initiator, next?.Initiator))
+            if (i + 1 < phases.Count && Merges(phase.Initiator, phases[i + 1].Initiator))
                 continue;
             var allShown = _phase;
             _phase = ZoYield.ContinueImmediately;
@@ -121,14 +121,10 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
 
     private void SwapBursts(LuMoveResultsStateEntry phase)
     {
-        for (int i = 0; i < phase.GetNumberOfResultingActions(); i++)
+        foreach (var changed in phase.GetResultingActions<LuMoveResultsGemPieceChanged>())
         {
-            if (phase.ResultingAction(i) is not LuMoveResultsGemPieceChanged changed
-                || _puzzleBoardView.GetViewForPosition(changed.Position) is not { } group
-                || group.GetViewForPiece(changed.ChangedGemPiece) is not { } view)
-            {
+            if (_puzzleBoardView.GetViewForPosition(changed.Position) is not { } group || group.GetViewForPiece(changed.ChangedGemPiece) is not { } view)
                 continue;
-            }
             foreach (var skin in view.Skins)
                 skin.SetSkin(changed.ChangedGemPiece);
             Await(view.StartStateForAllAnimators(AnimationState.ActingBetweenTurns, 0f));

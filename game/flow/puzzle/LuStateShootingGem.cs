@@ -1,3 +1,4 @@
+using System.Linq;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
@@ -100,10 +101,8 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
     private static void FindConsequences(LuMoveResultsGemGroupMoved shot, out bool coveredSomething, out bool shotGemWasDestroyed)
     {
         coveredSomething = shotGemWasDestroyed = false;
-        foreach (var result in shot.GetFlattenedResultTree())
+        foreach (var destroyed in shot.GetFlattenedResultTree().OfType<LuMoveResultsGemPieceDestroyed>())
         {
-            if (result is not LuMoveResultsGemPieceDestroyed destroyed)
-                continue;
             if (destroyed.DestroyedGemGroup == shot.MovedGem)
                 shotGemWasDestroyed = true;
             else
@@ -113,13 +112,10 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
 
     private static void CoverPieces(LuMoveResultsGemGroupMoved shot, LuGemGroupView covered, ZoSlider slider)
     {
-        foreach (var result in shot.GetFlattenedResultTree())
+        foreach (var destroyed in shot.GetFlattenedResultTree().OfType<LuMoveResultsGemPieceDestroyed>())
         {
-            if (result is LuMoveResultsGemPieceDestroyed { Initiator: LuMoveResultsGemPieceDestroyed.Reason.Covered } destroyed
-                && covered.GetViewForPiece(destroyed.DestroyedGemPiece) is { } view)
-            {
+            if (destroyed.Initiator == LuMoveResultsGemPieceDestroyed.Reason.Covered && covered.GetViewForPiece(destroyed.DestroyedGemPiece) is { } view)
                 FinishOnLanding(view, PieceState.Covered, slider);
-            }
         }
     }
 

@@ -67,10 +67,8 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
 
         var allSpun = ZoYield.ContinueImmediately;
         var arrived = new bool[_puzzleReelView.Dimensions.X];
-        for (int i = 0; i < _spinResults.GetNumberOfResultingActions(); i++)
+        foreach (var created in _spinResults.GetResultingActions<LuMoveResultsGemPieceCreated>())
         {
-            if (_spinResults.ResultingAction(i) is not LuMoveResultsGemPieceCreated created)
-                continue;
             int column = created.InitialPosition.X;
             if (!arrived[column])
             {
@@ -95,13 +93,10 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
     private ZoYieldInstruction SpinAway()
     {
         var allSpunAway = ZoYield.ContinueImmediately;
-        for (int i = 0; i < _spinResults.GetNumberOfResultingActions(); i++)
+        foreach (var destroyed in _spinResults.GetResultingActions<LuMoveResultsGemPieceDestroyed>())
         {
-            if (_spinResults.ResultingAction(i) is not LuMoveResultsGemPieceDestroyed destroyed
-                || _puzzleReelView.GetViewForPosition(destroyed.FinalPosition)?.GetViewForPiece(destroyed.DestroyedGemPiece) is not { } view)
-            {
+            if (_puzzleReelView.GetViewForPosition(destroyed.FinalPosition)?.GetViewForPiece(destroyed.DestroyedGemPiece) is not { } view)
                 continue;
-            }
             _puzzleReelView.GetSpringControllerAt(destroyed.FinalPosition.X)?.SetSpringState(SpringState.Unloaded);
             allSpunAway = allSpunAway.Then(view.StartStateForAllAnimators(PieceState.SpunAway, 0f));
         }
@@ -112,13 +107,10 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
     private List<LuGemGroupView> DetachSpunAway()
     {
         var fakeViews = new List<LuGemGroupView>();
-        for (int i = 0; i < _spinResults.GetNumberOfResultingActions(); i++)
+        foreach (var destroyed in _spinResults.GetResultingActions<LuMoveResultsGemPieceDestroyed>())
         {
-            if (_spinResults.ResultingAction(i) is not LuMoveResultsGemPieceDestroyed destroyed
-                || _puzzleReelView.GetViewForPosition(destroyed.FinalPosition) is not { } view)
-            {
+            if (_puzzleReelView.GetViewForPosition(destroyed.FinalPosition) is not { } view)
                 continue;
-            }
             _puzzleReelView.DetachGemAt(destroyed.FinalPosition);
             _puzzleReelView.AddFakeGemView(view);
             fakeViews.Add(view);

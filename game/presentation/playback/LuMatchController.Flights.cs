@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Lumbrel.Data;
 using Lumbrel.Rules;
@@ -48,10 +49,8 @@ public sealed partial class LuMatchController
         var piece = destroyed.DestroyedGemPiece;
         if (MustWait(!record.PieceView!.IsTopmostAnimatorFinished(piece), Holds.All))
             return;
-        for (int i = 0; i < destroyed.GetNumberOfResultingActions(); i++)
+        foreach (var progress in destroyed.GetResultingActions<LuMoveResultsGoalProgress>())
         {
-            if (destroyed.ResultingAction(i) is not LuMoveResultsGoalProgress progress)
-                continue;
             var view = TakeOffBoard(record, destroyed, GoalLayer);
             if (destroyed.MakesBurst)
             {
@@ -240,15 +239,8 @@ public sealed partial class LuMatchController
     private static void Fly(LuGemPieceView view, Vector3 target, LuGemPieceView.SlideSettings settings, float bonus) =>
         view.SlideAllAnimators(target, settings, bonus);
 
-    private static LuMoveResultsGoalProgress? GetGoalProgress(MatchProgressData record)
-    {
-        for (int i = 0; i < record.Result.GetNumberOfResultingActions(); i++)
-        {
-            if (record.Result.ResultingAction(i) is LuMoveResultsGoalProgress progress)
-                return progress;
-        }
-        return null;
-    }
+    private static LuMoveResultsGoalProgress? GetGoalProgress(MatchProgressData record) =>
+        record.Result.GetResultingActions<LuMoveResultsGoalProgress>().FirstOrDefault();
 
     private LuGoalListItem? FindGoalItem(LuMoveResultsGoalProgress progress)
     {
@@ -260,9 +252,9 @@ public sealed partial class LuMatchController
     /// <summary>Counts one piece for all items of the goal list that it matters to; it can fly only to the first of them.</summary>
     private void CountGoals(LuMoveResults result, bool isShown)
     {
-        for (int i = 0; i < result.GetNumberOfResultingActions(); i++)
+        foreach (var progress in result.GetResultingActions<LuMoveResultsGoalProgress>())
         {
-            if (result.ResultingAction(i) is not LuMoveResultsGoalProgress progress || FindGoalItem(progress) is not { } item || GetCondition(progress) is not { } condition)
+            if (FindGoalItem(progress) is not { } item || GetCondition(progress) is not { } condition)
                 continue;
             item.IncrementGoal(condition);
             if (isShown)
@@ -272,22 +264,11 @@ public sealed partial class LuMatchController
 
     private void ShowCompletedGoals(LuMoveResults result)
     {
-        for (int i = 0; i < result.GetNumberOfResultingActions(); i++)
-        {
-            if (result.ResultingAction(i) is LuMoveResultsGoalProgress progress && IsComplete(progress))
-                FindGoalItem(progress)!.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Dispose();
-        }
+        foreach (var progress in result.GetResultingActions<LuMoveResultsGoalProgress>().Where(IsComplete))
+            FindGoalItem(progress)!.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Dispose();
     }
 
-    private bool CompletesGoal(LuMoveResults result)
-    {
-        for (int i = 0; i < result.GetNumberOfResultingActions(); i++)
-        {
-            if (result.ResultingAction(i) is LuMoveResultsGoalProgress progress && IsComplete(progress))
-                return true;
-        }
-        return false;
-    }
+    private bool CompletesGoal(LuMoveResults result) => result.GetResultingActions<LuMoveResultsGoalProgress>().Any(IsComplete);
 
     private bool IsComplete(LuMoveResultsGoalProgress progress) => GetCondition(progress)?.GetRequiredProgress() <= FindGoalItem(progress)?.GetPartialProgress();
 

@@ -144,11 +144,8 @@ public sealed partial class LuMatchController
     {
         var position = view.Transform.Position;
         _controller.AddScoreFlash(created.ScoreGained, position, 0f, fromGoal: false);
-        for (int i = 0; i < created.GetNumberOfResultingActions(); i++)
-        {
-            if (created.ResultingAction(i) is LuMoveResultsGoalProgress progress)
-                _controller.AddScoreFlash(progress.ScoreGained, position, 0f, fromGoal: true);
-        }
+        foreach (var progress in created.GetResultingActions<LuMoveResultsGoalProgress>())
+            _controller.AddScoreFlash(progress.ScoreGained, position, 0f, fromGoal: true);
         CountGoals(created, isShown: true);
         ShowCompletedGoals(created);
     }

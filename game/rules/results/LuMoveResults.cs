@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Linq;
 using System.Text;
 
 namespace Lumbrel.Rules;
@@ -47,6 +48,9 @@ public abstract class LuMoveResults : IDisposable
     public int GetNumberOfResultingActions() => _resultingActions.Count;
 
     public LuMoveResults ResultingAction(int index) => _resultingActions[index];
+
+    /// <summary>The children of one kind, for those who show what happened.</summary>
+    public IEnumerable<T> GetResultingActions<T>() where T : LuMoveResults => _resultingActions.OfType<T>();
 
     /// <summary>Lets all children go without disposing them.</summary>
     public void DetachResultingActions() => _resultingActions.Clear();

@@ -71,13 +71,10 @@ public sealed class LuStateIntroducingBoosts : LuStatePuzzleBase
     private ZoYieldInstruction RemoveOldPieces(LuMoveResults results)
     {
         var allCovered = ZoYield.ContinueImmediately;
-        for (int i = 0; i < results.GetNumberOfResultingActions(); i++)
+        foreach (var destroyed in results.GetResultingActions<LuMoveResultsGemPieceDestroyed>())
         {
-            if (results.ResultingAction(i) is not LuMoveResultsGemPieceDestroyed destroyed
-                || _puzzleBoardView.GetViewForGem(destroyed.DestroyedGemGroup) is not { } group)
-            {
+            if (_puzzleBoardView.GetViewForGem(destroyed.DestroyedGemGroup) is not { } group)
                 continue;
-            }
             _puzzleBoardView.DetachGemAt(destroyed.FinalPosition);
             _puzzleBoardView.AddFakeGemView(group);
             float longest = 0f;
@@ -95,13 +92,10 @@ public sealed class LuStateIntroducingBoosts : LuStatePuzzleBase
     private ZoYieldInstruction AddNewPieces(LuMoveResults results)
     {
         var allMade = ZoYield.ContinueImmediately;
-        for (int i = 0; i < results.GetNumberOfResultingActions(); i++)
+        foreach (var created in results.GetResultingActions<LuMoveResultsGemPieceCreated>())
         {
-            if (results.ResultingAction(i) is not LuMoveResultsGemPieceCreated created
-                || _puzzleBoardView.HasGemAt(created.InitialPosition, created.OwnerGroup))
-            {
+            if (_puzzleBoardView.HasGemAt(created.InitialPosition, created.OwnerGroup))
                 continue;
-            }
             _puzzleBoardView.AddGem(created.OwnerGroup, created.InitialPosition);
             var group = _puzzleBoardView.GetViewForPosition(created.InitialPosition)!;
             for (int piece = 0; piece < group.GetNumberOfPieces(); piece++)

@@ -35,10 +35,8 @@ public sealed class LuStateCheckingGameOver : LuStateMatchProcessingStep
 
     private IEnumerator<ZoYieldInstruction?> CheckForGoalChanges()
     {
-        for (int i = 0; i < _checkResults!.GetNumberOfResultingActions(); i++)
+        foreach (var goal in _checkResults!.GetResultingActions<LuMoveResultsSetGoal>())
         {
-            if (_checkResults.ResultingAction(i) is not LuMoveResultsSetGoal goal)
-                continue;
             _changedGoals |= goal.NewGoalName != "";
             yield return WaitForPlaybacks();
             yield return _puzzleHudView.GoalList.Animator.StartState(LuGoalListAnimator.AnimationState.AllGoalItemsCompleted, 0f);
