@@ -136,8 +136,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         if (Logic.Board.GetGemAt(SuperwildSquare)?.GetTopmostPiece() is not { } superwild || Logic.Board.GetGemAt(_chosenPosition) is not { } chosen)
             return;
         superwild.AddTag(LuGemPiece.ColorToSuperwildColor(chosen.GetMatchTag()));
-        foreach (var skin in SuperwildView.Skins)
-            skin.SetSkin(superwild);
+        SuperwildView.SetSkins(superwild);
     }
 
     /// <summary>The neighbours that have a colour, each with its place in the order of the arrows.</summary>

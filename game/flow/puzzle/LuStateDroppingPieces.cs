@@ -98,9 +98,8 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
 
     private static void StartDropping(LuGemGroupView view)
     {
-        for (int i = 0; i < view.GetNumberOfPieces(); i++)
+        foreach (var piece in view.PieceViews)
         {
-            var piece = view.GetViewForPieceIndex(i);
             if (!IsComingIn(piece))
                 piece.StartStateForAllAnimators(PieceState.Dropping, 0f).Dispose();
         }
@@ -124,8 +123,8 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         }
 
         bool comesFromMaker = created is not null && created.MakerPosition != LuBoard.NoSquare;
-        for (int i = 0; i < view.GetNumberOfPieces(); i++)
-            view.GetViewForPieceIndex(i).StartStateForAllAnimators(comesFromMaker ? PieceState.DroppingFromMaker : PieceState.DroppingIn, 0f).Dispose();
+        foreach (var piece in view.PieceViews)
+            piece.StartStateForAllAnimators(comesFromMaker ? PieceState.DroppingFromMaker : PieceState.DroppingIn, 0f).Dispose();
         if (comesFromMaker && _puzzleBoardView.GetViewForPosition(created!.MakerPosition)?.GetViewForPieceIndex(0) is { } maker)
             ShowMaker(maker, fall);
     }
@@ -157,9 +156,8 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         };
         view.Animator.StartState(groupCleanup, 0f).Dispose();
         view.Animator.QueueState(GroupState.IdleBoard);
-        for (int i = 0; i < view.GetNumberOfPieces(); i++)
+        foreach (var piece in view.PieceViews)
         {
-            var piece = view.GetViewForPieceIndex(i);
             if (IsComingIn(piece))
                 piece.QueueStateForAllAnimators(pieceCleanup);
             else

@@ -111,8 +111,7 @@ public sealed partial class LuStateRunningPostMoveActions
         group.AttachNewPieceView(frog, arrived.OwnerGroup, Math.Min(arrived.IndexInGroup, group.GetNumberOfPieces()));
         var view = group.GetViewForPiece(frog)!;
         view.Object.Active = true;
-        foreach (var skin in view.Skins)
-            skin.SetSkin(frog);
+        view.SetSkins(frog);
         view.SetSortingLayer(LuGemGroupView.FlyingLayer);
 
         var position = arrived.InitialPosition;

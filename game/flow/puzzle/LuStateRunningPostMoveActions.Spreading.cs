@@ -2,24 +2,30 @@ using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using static Lumbrel.Presentation.LuGemPieceAnimator;
+using Reason = Lumbrel.Rules.LuMoveResultsStateEntry.Reason;
 
 namespace Lumbrel.Flow;
 
 /// <summary>Ice, lava and vines spread from piece to piece, or get tougher.</summary>
 public sealed partial class LuStateRunningPostMoveActions
 {
-    private void Spread(LuMoveResultsStateEntry phase, Action<LuMoveResultsGemPieceCreated> showNew, bool isStrengtheningAwaited)
+    private void Spread(LuMoveResultsStateEntry phase)
     {
+        bool isLava = phase.Initiator is Reason.LavaMaker or Reason.SpreadLava;
+        bool isAwaited = phase.Initiator is Reason.IceMaker or Reason.SpreadIce;
         foreach (var result in phase.GetFlattenedResultTree())
         {
             if (result is LuMoveResultsGemPieceCreated created)
             {
                 AnimateContributor(created.ContributingPieces, created.DeltaTime);
-                showNew(created);
+                if (isLava)
+                    ShowNewLava(created);
+                else
+                    ShowNewCover(created, isAwaited);
             }
             else if (result is LuMoveResultsGemPieceStrengthened strengthened)
             {
-                Strengthen(strengthened, isStrengtheningAwaited);
+                Strengthen(strengthened, isAwaited);
                 AnimateContributor(strengthened.ContributingPieces, strengthened.DeltaTime);
             }
         }
@@ -37,22 +43,23 @@ public sealed partial class LuStateRunningPostMoveActions
         view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, piece);
     }
 
-    private void ShowNewIce(LuMoveResultsGemPieceCreated created)
+    /// <summary>Ice and vines grow over what stands on the square.</summary>
+    private void ShowNewCover(LuMoveResultsGemPieceCreated created, bool isAwaited)
     {
         if (RenderWithNewPiece(created) is not { } view)
             return;
-        Await(view.StartStateForTopmostAnimator(AnimationState.Created, created.CreatedPiece, created.DeltaTime));
+        Show(view.StartStateForTopmostAnimator(AnimationState.Created, created.CreatedPiece, created.DeltaTime), isAwaited);
 
         // Else it would count as new for ever, and not show that it spreads in its turn.
         view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, created.CreatedPiece);
     }
 
-    private void ShowNewVines(LuMoveResultsGemPieceCreated created)
+    private void Show(ZoYieldInstruction animation, bool isAwaited)
     {
-        if (RenderWithNewPiece(created) is not { } view)
-            return;
-        view.StartStateForTopmostAnimator(AnimationState.Created, created.CreatedPiece, created.DeltaTime).Dispose();
-        view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, created.CreatedPiece);
+        if (isAwaited)
+            Await(animation);
+        else
+            animation.Dispose();
     }
 
     private LuGemPieceView? RenderWithNewPiece(LuMoveResultsGemPieceCreated created)
@@ -63,8 +70,8 @@ public sealed partial class LuStateRunningPostMoveActions
             return _puzzleBoardView.GetViewForPosition(created.InitialPosition)?.GetViewForPiece(created.CreatedPiece);
         }
         group.RenderGem(created.OwnerGroup);
-        for (int i = 0; i < group.GetNumberOfPieces(); i++)
-            group.GetViewForPieceIndex(i).StartStateForAllAnimators(AnimationState.IdleBoard, 0f).Dispose();
+        foreach (var piece in group.PieceViews)
+            piece.StartStateForAllAnimators(AnimationState.IdleBoard, 0f).Dispose();
         return group.GetViewForPiece(created.CreatedPiece);
     }
 
@@ -82,8 +89,7 @@ public sealed partial class LuStateRunningPostMoveActions
         var view = lava.GetViewForPieceIndex(0);
         Await(view.StartStateForAllAnimators(AnimationState.Created, 0f));
         view.QueueStateForAllAnimators(AnimationState.IdleBoard);
-        foreach (var skin in view.Skins)
-            skin.SetSkin(created.CreatedPiece);
+        view.SetSkins(created.CreatedPiece);
         if (covered is null)
             return;
         lava.SetSortingLayer(LuGemGroupView.FlyingLayer);
@@ -93,8 +99,8 @@ public sealed partial class LuStateRunningPostMoveActions
     private static IEnumerator<ZoYieldInstruction> CoverAndDestroy(LuGemGroupView covered, LuGemGroupView lava)
     {
         var allDestroyed = ZoYield.ContinueImmediately;
-        for (int i = 0; i < covered.GetNumberOfPieces(); i++)
-            allDestroyed = allDestroyed.Then(covered.GetViewForPieceIndex(i).StartStateForAllAnimators(AnimationState.DestroyedByLava, 0f));
+        foreach (var piece in covered.PieceViews)
+            allDestroyed = allDestroyed.Then(piece.StartStateForAllAnimators(AnimationState.DestroyedByLava, 0f));
         yield return allDestroyed;
         if (covered.GetNumberOfPieces() > 0)
             covered.GetViewForPieceIndex(0).DelayedDestroy(covered, minimumDelay: 0f);
@@ -110,12 +116,8 @@ public sealed partial class LuStateRunningPostMoveActions
         RunBeside(() => PlayCoveredAndDeactivate(view, coveredHit), "Play covered and deactivate");
         view.EnableHit(strengthened.FinalExtraHits);
         var animator = view.GetAnimator(strengthened.FinalExtraHits);
-        var created = animator.StartState(AnimationState.Created, strengthened.DeltaTime);
+        Show(animator.StartState(AnimationState.Created, strengthened.DeltaTime), isAwaited);
         animator.QueueState(AnimationState.IdleBoard);
-        if (isAwaited)
-            Await(created);
-        else
-            created.Dispose();
     }
 
     private static IEnumerator<ZoYieldInstruction> PlayCoveredAndDeactivate(LuGemPieceView view, int coveredHit)

@@ -53,14 +53,8 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
             var phase = phases[i];
             switch (phase.Initiator)
             {
-                case Reason.IceMaker or Reason.SpreadIce:
-                    Spread(phase, ShowNewIce, isStrengtheningAwaited: true);
-                    break;
-                case Reason.LavaMaker or Reason.SpreadLava:
-                    Spread(phase, ShowNewLava, isStrengtheningAwaited: false);
-                    break;
-                case Reason.SpreadVines:
-                    Spread(phase, ShowNewVines, isStrengtheningAwaited: false);
+                case Reason.IceMaker or Reason.SpreadIce or Reason.LavaMaker or Reason.SpreadLava or Reason.SpreadVines:
+                    Spread(phase);
                     break;
                 case Reason.HopFrogs:
                     yield return ZoYield.WaitForLoop(() => HopFrogs(phase), "Hop Frogs", stepImmediately: true);
@@ -125,8 +119,7 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
         {
             if (_puzzleBoardView.GetViewForPosition(changed.Position) is not { } group || group.GetViewForPiece(changed.ChangedGemPiece) is not { } view)
                 continue;
-            foreach (var skin in view.Skins)
-                skin.SetSkin(changed.ChangedGemPiece);
+            view.SetSkins(changed.ChangedGemPiece);
             Await(view.StartStateForAllAnimators(AnimationState.ActingBetweenTurns, 0f));
             group.GetViewForPieceIndex(0).QueueStateForAllAnimators(AnimationState.IdleBoard);
         }

@@ -60,8 +60,8 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
             // It joins the group that stands there: on top of a lock, or under a ring in place of what lay there.
             if (_puzzleBoardView.GetViewForPosition(shot.FinalPosition) is { } joined)
                 CoverPieces(shot, joined, slider);
-            for (int i = 0; i < gem.GetNumberOfPieces(); i++)
-                FinishOnLanding(gem.GetViewForPieceIndex(i), PieceState.CoveringLock, slider);
+            foreach (var view in gem.PieceViews)
+                FinishOnLanding(view, PieceState.CoveringLock, slider);
             yield return ZoYield.WaitForSeconds(slider.GetRemainingSlideTime());
             if (Logic.Board.GetGemAt(shot.FinalPosition) is { } locked)
                 _puzzleBoardView.GetViewForPosition(shot.FinalPosition)?.RenderGem(locked);

@@ -16,16 +16,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
     public const string Name = "Spinning";
 
     /// <summary>What a spinning gem may show, in the order in which its mix is searched.</summary>
-    private static readonly (Tag Color, Func<LuGemPieceView, LuInOutAnimator?> GetIndicator)[] _flickerColors =
-    [
-        (Tag.Blue, static view => view.BlueIndicator),
-        (Tag.Green, static view => view.GreenIndicator),
-        (Tag.Orange, static view => view.OrangeIndicator),
-        (Tag.Purple, static view => view.PurpleIndicator),
-        (Tag.Red, static view => view.RedIndicator),
-        (Tag.Wild, static view => view.WildIndicator),
-        (Tag.Yellow, static view => view.YellowIndicator),
-    ];
+    private static readonly Tag[] _flickerColors = [Tag.Blue, Tag.Green, Tag.Orange, Tag.Purple, Tag.Red, Tag.Wild, Tag.Yellow];
 
     private LuMoveResults _spinResults = null!;
 
@@ -160,52 +151,44 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
     private IEnumerator<ZoYieldInstruction> SpinAndThenBeIdlePiece(LuGemPieceView view, LuGemPiece piece, LuGemMix? mix)
     {
         var spunUp = view.StartStateForAllAnimators(PieceState.SpinningUp, 0f);
-        foreach (var (_, getIndicator) in _flickerColors)
-            Show(getIndicator(view), false);
-        foreach (int color in ChooseFlicker(GetColors(mix), piece))
+        foreach (var color in _flickerColors)
+            view.GetIndicator(color)?.Object.Active = false;
+        foreach (var color in ChooseFlicker(GetColors(mix), piece))
         {
-            var indicator = _flickerColors[color].GetIndicator(view);
-            Show(indicator, true);
+            var indicator = view.GetIndicator(color);
+            indicator?.Object.Active = true;
             yield return ZoYield.WaitForSeconds(_puzzleReelView.SpinColorChangeInterval);
-            Show(indicator, false);
+            indicator?.Object.Active = false;
         }
-        foreach (var skin in view.Skins)
-            skin.SetSkin(piece);
+        view.SetSkins(piece);
         view.QueueStateForAllAnimators(PieceState.IdleReels);
         yield return spunUp;
     }
 
-    private static void Show(LuInOutAnimator? indicator, bool isShown)
+    /// <summary>The colours that the mix can bring.</summary>
+    private static List<Tag> GetColors(LuGemMix? mix)
     {
-        if (indicator is not null)
-            indicator.Object.Active = isShown;
-    }
-
-    /// <summary>The colours that the mix can bring, as places in the list of flicker colours.</summary>
-    private static List<int> GetColors(LuGemMix? mix)
-    {
-        var colors = new List<int>();
+        var colors = new List<Tag>();
         for (int element = 0; element < (mix?.GetElementCount() ?? 0); element++)
         {
             foreach (var piece in mix!.GetGemForElement(element).Pieces)
             {
-                int color = FindColor(piece);
-                if (color >= 0 && !colors.Contains(color))
+                if (FindColor(piece) is { } color && !colors.Contains(color))
                     colors.Add(color);
             }
         }
         return colors;
     }
 
-    private static int FindColor(LuGemPiece piece) => Array.FindIndex(_flickerColors, entry => piece.HasTag(entry.Color));
+    private static Tag? FindColor(LuGemPiece piece) => Array.FindIndex(_flickerColors, piece.HasTag) is >= 0 and var index ? _flickerColors[index] : null;
 
     /// <summary>Draws from the last to the first: none shows twice running, and the last never gives the gem's own colour away.</summary>
-    private int[] ChooseFlicker(List<int> colors, LuGemPiece piece)
+    private Tag[] ChooseFlicker(List<Tag> colors, LuGemPiece piece)
     {
         if (colors.Count < 2)
             return [];
-        int[] flicker = new int[Math.Max(0, _puzzleReelView.NumberOfSpinChanges)];
-        int next = Math.Max(0, colors.IndexOf(FindColor(piece)));
+        var flicker = new Tag[Math.Max(0, _puzzleReelView.NumberOfSpinChanges)];
+        int next = FindColor(piece) is { } own ? Math.Max(0, colors.IndexOf(own)) : 0;
         for (int i = flicker.Length - 1; i >= 0; i--)
         {
             int drawn = Host.Random.Next(colors.Count - 1);

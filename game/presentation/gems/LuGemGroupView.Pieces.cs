@@ -24,8 +24,7 @@ public sealed partial class LuGemGroupView
             var piece = gem.GetPieceAt(i);
             var view = MakePieceView(piece, gem, GetHolder(i));
             view.Object.Active = true;
-            foreach (var skin in view.Skins)
-                skin.SetSkin(piece);
+            view.SetSkins(piece);
             _pieces.Add(piece);
             _pieceViews.Add(view);
         }

@@ -53,6 +53,9 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
 
     internal ZoMasterSpriteFader SpriteFader => _spriteFader;
 
+    /// <summary>The topmost piece's first.</summary>
+    internal IReadOnlyList<LuGemPieceView> PieceViews => _pieceViews;
+
     public int GetNumberOfPieces() => _pieces.Count;
 
     internal LuGemPiece GetPiece(int index) => _pieces[index];

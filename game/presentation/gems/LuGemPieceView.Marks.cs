@@ -1,16 +1,32 @@
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
+using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Presentation;
 
 /// <summary>What stands on a piece beside its own picture: colours and meters.</summary>
 public sealed partial class LuGemPieceView
 {
+    private static readonly Tag[] _vaultColors = [Tag.Blue, Tag.Green, Tag.Orange, Tag.Purple, Tag.Red, Tag.Yellow];
+
     private ZoLoopHandle? _colorLoop;
     private LuTagSet _finalTags;
     private ZoLoopHandle? _fillLoop;
     private ZoLoopHandle? _fillCooldownLoop;
+
+    /// <summary>What shows a colour on the piece, if it has something for it.</summary>
+    public LuInOutAnimator? GetIndicator(Tag color) => color switch
+    {
+        Tag.Blue => BlueIndicator,
+        Tag.Green => GreenIndicator,
+        Tag.Orange => OrangeIndicator,
+        Tag.Purple => PurpleIndicator,
+        Tag.Red => RedIndicator,
+        Tag.Yellow => YellowIndicator,
+        Tag.Wild => WildIndicator,
+        _ => null,
+    };
 
     /// <summary>After a delay new colours come in together, and old ones go out one after another.</summary>
     public void UpdateColors(LuTagSet initialTags, LuTagSet finalTags, float delay)
@@ -26,20 +42,13 @@ public sealed partial class LuGemPieceView
     /// <summary>The same for the meter of the turns until the piece acts.</summary>
     public void UpdateCooldownMeter(float newFillRatio, float delay) => UpdateMeter(CooldownMeter, ref _fillCooldownLoop, "Cooldown Meter", newFillRatio, delay);
 
-    private IEnumerable<(LuGemPiece.Tag Color, LuInOutAnimator Indicator)> GetIndicators()
+    private IEnumerable<(Tag Color, LuInOutAnimator Indicator)> GetIndicators()
     {
-        if (BlueIndicator is not null)
-            yield return (LuGemPiece.Tag.Blue, BlueIndicator);
-        if (GreenIndicator is not null)
-            yield return (LuGemPiece.Tag.Green, GreenIndicator);
-        if (OrangeIndicator is not null)
-            yield return (LuGemPiece.Tag.Orange, OrangeIndicator);
-        if (PurpleIndicator is not null)
-            yield return (LuGemPiece.Tag.Purple, PurpleIndicator);
-        if (RedIndicator is not null)
-            yield return (LuGemPiece.Tag.Red, RedIndicator);
-        if (YellowIndicator is not null)
-            yield return (LuGemPiece.Tag.Yellow, YellowIndicator);
+        foreach (var color in _vaultColors)
+        {
+            if (GetIndicator(color) is { } indicator)
+                yield return (color, indicator);
+        }
     }
 
     private void ShowColors(LuTagSet tags)

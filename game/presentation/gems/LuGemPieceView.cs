@@ -80,6 +80,13 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
             ShowColors(piece.GetAllTags());
     }
 
+    /// <summary>Gives the view the looks that a piece's tags ask for.</summary>
+    public void SetSkins(LuGemPiece piece)
+    {
+        foreach (var skin in Skins)
+            skin?.SetSkin(piece);
+    }
+
     public void EnableHit(int hitNumber)
     {
         CancelDelayedDisable(hitNumber);

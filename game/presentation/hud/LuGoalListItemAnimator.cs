@@ -55,9 +55,8 @@ public sealed class LuGoalListItemAnimator : LuStateAnimator<LuGoalListItemAnima
         gem.Animator.StartState(groupState, 0f).Dispose();
         if (isFollowedByIdle)
             gem.Animator.QueueState(GroupState.IdleGoal);
-        for (int i = 0; i < gem.GetNumberOfPieces(); i++)
+        foreach (var piece in gem.PieceViews)
         {
-            var piece = gem.GetViewForPieceIndex(i);
             piece.StartStateForAllAnimators(pieceState, 0f).Dispose();
             if (isFollowedByIdle)
                 piece.QueueStateForAllAnimators(PieceState.IdleGoal);

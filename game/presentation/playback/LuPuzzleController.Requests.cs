@@ -96,10 +96,8 @@ public sealed partial class LuPuzzleController
         if (view.HasGemAt(created.InitialPosition, created.OwnerGroup))
             return;
         view.AddGem(created.OwnerGroup, created.InitialPosition);
-        var groupView = view.GetViewForPosition(created.InitialPosition);
-        for (int i = 0; i < groupView?.GetNumberOfPieces(); i++)
+        foreach (var pieceView in view.GetViewForPosition(created.InitialPosition)!.PieceViews)
         {
-            var pieceView = groupView.GetViewForPieceIndex(i);
             pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Presenting, 0f).Dispose();
             pieceView.QueueStateForAllAnimators(LuGemPieceAnimator.AnimationState.IdleBoard);
         }

@@ -78,9 +78,8 @@ public sealed class LuStateIntroducingBoosts : LuStatePuzzleBase
             _puzzleBoardView.DetachGemAt(destroyed.FinalPosition);
             _puzzleBoardView.AddFakeGemView(group);
             float longest = 0f;
-            for (int piece = 0; piece < group.GetNumberOfPieces(); piece++)
+            foreach (var view in group.PieceViews)
             {
-                var view = group.GetViewForPieceIndex(piece);
                 allCovered = allCovered.Then(view.StartStateForAllAnimators(PieceState.Covered, 0f));
                 longest = MathF.Max(longest, view.GetStateDuration(PieceState.Covered));
             }
@@ -98,9 +97,8 @@ public sealed class LuStateIntroducingBoosts : LuStatePuzzleBase
                 continue;
             _puzzleBoardView.AddGem(created.OwnerGroup, created.InitialPosition);
             var group = _puzzleBoardView.GetViewForPosition(created.InitialPosition)!;
-            for (int piece = 0; piece < group.GetNumberOfPieces(); piece++)
+            foreach (var view in group.PieceViews)
             {
-                var view = group.GetViewForPieceIndex(piece);
                 allMade = allMade.Then(view.StartStateForAllAnimators(PieceState.MadeByBoost, 0f));
                 view.QueueStateForAllAnimators(PieceState.MadeByBoostCleanup);
                 view.QueueStateForAllAnimators(PieceState.IdleBoard);
