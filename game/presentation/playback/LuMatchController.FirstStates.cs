@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
@@ -20,59 +21,35 @@ public sealed partial class LuMatchController
     {
         foreach (var result in GetFlattenedResultTree(_matchingResults))
         {
-            if (MakeRecord(result) is { } record)
-                _allMatches.Add(record);
+            if (result is not LuMoveResultsSquareHitByBurst hit || !IsPlayedByItsConsequences(hit))
+                _allMatches.Add(MakeRecord(result));
         }
         foreach (var record in _allMatches)
             Guard(record, static (playback, record) => playback.ChooseFirstState(record));
     }
 
-    private MatchProgressData? MakeRecord(LuMoveResults result)
+    private MatchProgressData MakeRecord(LuMoveResults result)
     {
-        LuGemGroupView? view = null;
-        switch (result)
-        {
-            case LuMoveResultsGemPieceDestroyed destroyed:
-                view = FindView(destroyed.FinalPosition);
-                return Make(view?.GetViewForPiece(destroyed.DestroyedGemPiece), destroyed: destroyed);
-            case LuMoveResultsGemPieceDamaged damaged:
-                view = FindView(damaged.FinalPosition);
-                return Make(view?.GetViewForPiece(damaged.DestroyedGemPiece), damaged: damaged);
-            case LuMoveResultsGemPieceChanged changed:
-                view = FindView(changed.Position);
-                return Make(view?.GetViewForPiece(changed.ChangedGemPiece), changed: changed);
-            case LuMoveResultsGemPieceStunned stunned:
-                view = FindView(stunned.Position);
-                return Make(view?.GetViewForPiece(stunned.StunnedGemPiece), stunned: stunned);
-            case LuMoveResultsGemPieceCreated created:
-                return Make(null, created: created);
-            case LuMoveResultsSquareHitByBurst hit when !IsPlayedByItsConsequences(hit):
-                view = hit.HitGemGroup is null ? null : _puzzleBoardView.GetViewForGem(hit.HitGemGroup);
-                return Make(hit.HitGemPiece is null ? null : view?.GetViewForPiece(hit.HitGemPiece), hit: hit);
-            default:
-                return null;
-        }
-
-        MatchProgressData Make(
-            LuGemPieceView? pieceView,
-            LuMoveResultsGemPieceDestroyed? destroyed = null,
-            LuMoveResultsGemPieceDamaged? damaged = null,
-            LuMoveResultsGemPieceChanged? changed = null,
-            LuMoveResultsGemPieceStunned? stunned = null,
-            LuMoveResultsGemPieceCreated? created = null,
-            LuMoveResultsSquareHitByBurst? hit = null) =>
-            new(view, pieceView, destroyed, damaged, changed, stunned, created, hit, MatchProgressState.NotStarted);
+        var record = new MatchProgressData(
+            gemGroupView: null,
+            pieceView: null,
+            result as LuMoveResultsGemPieceDestroyed,
+            result as LuMoveResultsGemPieceDamaged,
+            result as LuMoveResultsGemPieceChanged,
+            result as LuMoveResultsGemPieceStunned,
+            result as LuMoveResultsGemPieceCreated,
+            result as LuMoveResultsSquareHitByBurst,
+            MatchProgressState.NotStarted);
+        if (record.HitByBurstEvent is { } hit)
+            record.GemGroupView = hit.HitGemGroup is null ? null : _puzzleBoardView.GetViewForGem(hit.HitGemGroup);
+        else if (record.CreatedEvent is null)
+            record.GemGroupView = FindView(record.Square);
+        record.PieceView = record.Piece is null ? null : record.GemGroupView?.GetViewForPiece(record.Piece);
+        return record;
     }
 
-    private static bool IsPlayedByItsConsequences(LuMoveResultsSquareHitByBurst hit)
-    {
-        for (int i = 0; i < hit.GetNumberOfResultingActions(); i++)
-        {
-            if (hit.ResultingAction(i) is LuMoveResultsGemPieceDestroyed or LuMoveResultsGemPieceDamaged)
-                return true;
-        }
-        return false;
-    }
+    private static bool IsPlayedByItsConsequences(LuMoveResultsSquareHitByBurst hit) =>
+        hit.GetResultingActions<LuMoveResults>().Any(static result => result is LuMoveResultsGemPieceDestroyed or LuMoveResultsGemPieceDamaged);
 
     private LuGemGroupView? FindView(ZoPointInt3d position) =>
         _controller.Logic.Board.IsPointOnBoard(position) ? _puzzleBoardView.GetViewForPosition(position) : null;
@@ -81,8 +58,8 @@ public sealed partial class LuMatchController
     private void ChooseFirstState(MatchProgressData record)
     {
         var parent = record.Result.Parent;
-        // What fired at this piece.
-        var burst = (parent as LuMoveResultsGemPieceDestroyed ?? parent?.Parent as LuMoveResultsGemPieceDestroyed)?.DestroyedGemPiece;
+        var cause = parent as LuMoveResultsGemPieceDestroyed ?? parent?.Parent as LuMoveResultsGemPieceDestroyed;
+        var burst = cause?.DestroyedGemPiece;
         // Only these two know how to be hit.
         bool isHit = parent is LuMoveResultsSquareHitByBurst && (record.DestroyedEvent is not null || record.DamagedEvent is not null);
 
@@ -92,7 +69,7 @@ public sealed partial class LuMatchController
         }
         else if (isHit && burst?.HasTag(Tag.Superwild) == true && !burst.HasTag(Tag.CombinedBurst))
         {
-            PrepareTendril(record, (LuMoveResultsGemPieceDestroyed)parent!.Parent!);
+            PrepareTendril(record, cause!);
             record.ProgressState = MatchProgressState.WaitingForTendril;
         }
         else if (parent is LuMoveResultsRevealed)
@@ -103,7 +80,6 @@ public sealed partial class LuMatchController
         }
         else if (record.ChangedEvent is not null)
         {
-            var cause = parent as LuMoveResultsGemPieceDestroyed ?? parent?.Parent as LuMoveResultsGemPieceDestroyed;
             Await(record, other => other.DestroyedEvent == cause);
             record.ProgressState = MatchProgressState.WaitingToChange;
         }
@@ -149,7 +125,7 @@ public sealed partial class LuMatchController
                 continue;
             if (other.Result == stunned.Parent)
                 record.IndexOfAwaitedProgressData = i;
-            if ((other.DestroyedEvent?.DestroyedGemPiece ?? other.DamagedEvent?.DestroyedGemPiece) == stunned.StunnedGemPiece)
+            if (other.Piece == stunned.StunnedGemPiece)
                 return MatchProgressState.Done;
         }
         return MatchProgressState.WaitingToStun;
@@ -179,7 +155,7 @@ public sealed partial class LuMatchController
         if (source?.TendrilPrefab is null || record.PieceView is null
             || ZoPrefabPoolManager.Take(source.TendrilPrefab, source.Transform).Get<LuSuperwildTendrilAnimator>() is not { } tendril)
         {
-            ZoDebug.LogError("A superwild hits {0} without a tendril.", GetSquare(record));
+            ZoDebug.LogError("A superwild hits {0} without a tendril.", record.Square);
             return;
         }
         tendril.SetColor(superwild.DestroyedGemPiece.GetAllTags());
@@ -198,13 +174,12 @@ public sealed partial class LuMatchController
     private static bool IsTargetOf(MatchProgressData record, LuMoveResultsGemPieceDestroyed burst) =>
         (record.DestroyedEvent is not null || record.DamagedEvent is not null) && record.Result.Parent?.Parent == burst;
 
-    private static ZoPointInt3d GetSquare(MatchProgressData record) =>
-        record.DamagedEvent?.FinalPosition ?? record.DestroyedEvent?.FinalPosition ?? record.HitByBurstEvent!.Position;
+
 
     /// <summary>Where a target lies, in the order in which the sweep meets it. Rows count downwards, as in the chosen angle.</summary>
     private (float Angle, float Distance) Aim(MatchProgressData target, ZoPointInt3d origin)
     {
-        var way = GetSquare(target) - origin;
+        var way = target.Square - origin;
         float angle = MathF.Atan2(way.Y, way.X);
         if (angle < _controller.Logic.SuperwildTendrilAngle)
             angle += MathF.Tau;

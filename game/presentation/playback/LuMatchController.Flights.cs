@@ -149,7 +149,7 @@ public sealed partial class LuMatchController
         float plainTime = Vector3.Distance(view.Transform.Position, target) / view.GetAnimator(0).BurstSliderSettings.SlideSpeed;
         // All arrive at once, however far they have to go.
         float bonus = plainTime > 0f && duration > 0f ? plainTime / duration : 1f;
-        Fly(view, target, LuGemPieceView.SlideSettings.Burst, bonus);
+        view.SlideAllAnimators(target, LuGemPieceView.SlideSettings.Burst, bonus);
         view.StartStateForAllAnimators(PieceState.FlyingToBurst, 0f).Dispose();
         record.ProgressState = MatchProgressState.FlyingToBurst;
     }
@@ -171,7 +171,7 @@ public sealed partial class LuMatchController
         record.ProgressState = MatchProgressState.Done;
         if (GetGoalProgress(record) is { } progress && FindGoalItem(progress) is { } item)
         {
-            Fly(view, item.Transform.Position, LuGemPieceView.SlideSettings.Goal, 1f);
+            view.SlideAllAnimators(item.Transform.Position, LuGemPieceView.SlideSettings.Goal, 1f);
             view.StartStateForAllAnimators(PieceState.FlyingToGoal, 0f).Dispose();
             record.ProgressState = MatchProgressState.FlyingToGoal;
         }
@@ -188,7 +188,7 @@ public sealed partial class LuMatchController
             return;
         if (!view.SkipFlyingToGoal && FindGoalItem(GetGoalProgress(record)!) is { } item)
         {
-            Fly(view, item.Transform.Position, LuGemPieceView.SlideSettings.Goal, 1f);
+            view.SlideAllAnimators(item.Transform.Position, LuGemPieceView.SlideSettings.Goal, 1f);
             view.StartStateForTopmostAnimator(PieceState.FlyingToGoal, record.DestroyedEvent!.DestroyedGemPiece, 0f).Dispose();
         }
         record.ProgressState = MatchProgressState.FlyingToGoal;
@@ -236,8 +236,7 @@ public sealed partial class LuMatchController
         record.ProgressState = MatchProgressState.Done;
     }
 
-    private static void Fly(LuGemPieceView view, Vector3 target, LuGemPieceView.SlideSettings settings, float bonus) =>
-        view.SlideAllAnimators(target, settings, bonus);
+
 
     private static LuMoveResultsGoalProgress? GetGoalProgress(MatchProgressData record) =>
         record.Result.GetResultingActions<LuMoveResultsGoalProgress>().FirstOrDefault();

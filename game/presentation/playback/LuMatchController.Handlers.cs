@@ -104,7 +104,7 @@ public sealed partial class LuMatchController
             record.PieceView!.EnableHit(level);
             record.PieceView.GetAnimator(level).StartState(PieceState.HitByBurst, 0f).Dispose();
         }
-        FlashSquare(GetSquare(record));
+        FlashSquare(record.Square);
         RegisterHit(record);
     }
 
@@ -203,7 +203,7 @@ public sealed partial class LuMatchController
             record.GemGroupView!.Animator.StartState(LuGemGroupAnimator.AnimationState.HitBySuperwildCleanup, 0f).Dispose();
             record.GemGroupView.Animator.QueueState(LuGemGroupAnimator.AnimationState.IdleBoard);
         }
-        var square = _puzzleBoardView.GetSquareAnimator(GetSquare(record));
+        var square = _puzzleBoardView.GetSquareAnimator(record.Square);
         square.StartState(LuBoardSquareAnimator.AnimationState.HitBySuperwild, 0f).Dispose();
         square.QueueState(LuBoardSquareAnimator.AnimationState.Visible);
         record.ProgressState = MatchProgressState.HitByPowerup;
@@ -249,8 +249,7 @@ public sealed partial class LuMatchController
     {
         if (MustWait(IsAwaited(record, MatchProgressState.Matching), Holds.All) || !HasViews(record))
             return;
-        foreach (var skin in record.PieceView!.Skins)
-            skin?.SetSkin(changed.ChangedGemPiece);
+        record.PieceView!.SetSkins(changed.ChangedGemPiece);
         record.ProgressState = MatchProgressState.Done;
     }
 
@@ -356,11 +355,8 @@ public sealed partial class LuMatchController
     {
         if (record.PieceView.IsAlive())
             return true;
-        var piece = record.DestroyedEvent?.DestroyedGemPiece ?? record.DamagedEvent?.DestroyedGemPiece
-            ?? record.ChangedEvent?.ChangedGemPiece ?? record.StunnedEvent?.StunnedGemPiece;
-        var square = record.DestroyedEvent?.FinalPosition ?? record.DamagedEvent?.FinalPosition ?? record.ChangedEvent?.Position ?? record.StunnedEvent?.Position;
-        record.GemGroupView = square is null ? null : FindView(square.Value);
-        record.PieceView = piece is null ? null : record.GemGroupView?.GetViewForPiece(piece);
+        record.GemGroupView = FindView(record.Square);
+        record.PieceView = record.GemGroupView?.GetViewForPiece(record.Piece!);
         if (record.PieceView is not null)
             return true;
         GiveUp(record, "its piece has no view");

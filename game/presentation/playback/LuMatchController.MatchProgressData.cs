@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumbrel.Rules;
+using Zorlane.Engine.Core;
 
 namespace Lumbrel.Presentation;
 
@@ -121,6 +122,28 @@ public sealed partial class LuMatchController
 
         /// <summary>The one that is set.</summary>
         internal LuMoveResults Result { get; }
+
+        /// <summary>Where it happens.</summary>
+        internal ZoPointInt3d Square => Result switch
+        {
+            LuMoveResultsGemPieceDestroyed destroyed => destroyed.FinalPosition,
+            LuMoveResultsGemPieceDamaged damaged => damaged.FinalPosition,
+            LuMoveResultsGemPieceChanged changed => changed.Position,
+            LuMoveResultsGemPieceStunned stunned => stunned.Position,
+            LuMoveResultsSquareHitByBurst hit => hit.Position,
+            _ => CreatedEvent!.InitialPosition,
+        };
+
+        /// <summary>The piece that it happens to; a burst may hit an empty square.</summary>
+        internal LuGemPiece? Piece => Result switch
+        {
+            LuMoveResultsGemPieceDestroyed destroyed => destroyed.DestroyedGemPiece,
+            LuMoveResultsGemPieceDamaged damaged => damaged.DestroyedGemPiece,
+            LuMoveResultsGemPieceChanged changed => changed.ChangedGemPiece,
+            LuMoveResultsGemPieceStunned stunned => stunned.StunnedGemPiece,
+            LuMoveResultsSquareHitByBurst hit => hit.HitGemPiece,
+            _ => CreatedEvent!.CreatedPiece,
+        };
 
         /// <summary>When it has its turn, in seconds since the playback started.</summary>
         internal float DueTime { get; }

@@ -74,7 +74,7 @@ public sealed partial class LuMatchController
             rocket.BlockedTime = Now;
         else if (record.HitByBurstEvent is null || record.PieceView is not null)
             rocket.ImpactTimes.Add(Now);
-        RunRocketImpactPhysics(rocket.ProjectileType, GetSquare(record), 0f, skipDirectForce: false);
+        RunRocketImpactPhysics(rocket.ProjectileType, record.Square, 0f, skipDirectForce: false);
     }
 
     private void AdvanceRockets()
