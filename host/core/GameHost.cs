@@ -50,7 +50,7 @@ public sealed partial class GameHost : IDisposable
     public OutsideServices Services => Devices.Services;
 
     /// <summary>For the look only, never for rules.</summary>
-    public Random Random { get; } = new();
+    public Random Random { get; internal init; } = new();
 
     internal HostDevices Devices { get; }
     internal Life Life { get; }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zorlane.Host.Headless;
 
 /// <summary>
-/// The host without window, graphics card and sound device, stepped by a test. Its writable folders are its own and
-/// vanish with it.
+/// The host without window, graphics card and sound device, stepped by a test. Chance is the same in each run; its
+/// writable folders are its own and vanish with it.
 /// </summary>
 public sealed class HeadlessHost : IDisposable
 {
@@ -29,7 +29,10 @@ public sealed class HeadlessHost : IDisposable
             Calendar = _calendar,
             Log = TextWriter.Null,
             Services = new() { Tournament = _services, Analytics = _services, Social = _services, Platform = _services },
-        });
+        })
+        {
+            Random = new Random(1),
+        };
         PlayFrame = Host.Step;
         Host.Background.Scheduler = new LazyScheduler();
         Host.Log.Received += Hear;
