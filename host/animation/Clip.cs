@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Zorlane.Host;
 
 /// <summary>An animation: members of objects over time, and calls on the way.</summary>
@@ -10,6 +12,20 @@ public sealed class Clip : Asset
     internal ClipTrack[] Tracks { get; init; } = [];
 
     internal ClipCall[] Calls { get; init; } = [];
+
+    internal static Clip? Read(AssetSource source)
+    {
+        try
+        {
+            var reader = new ClipReader(source.Path, source.FindClass, source.Load<HostObject>, fault => source.Fault(fault.Line, fault.Place, fault.Message));
+            return reader.Read(Node.Read(source.Bytes.Span));
+        }
+        catch (JsonException e)
+        {
+            source.Fault((int)(e.LineNumber ?? 0) + 1, "", $"this is no JSON: {e.Message}");
+            return null;
+        }
+    }
 
     /// <summary>Where in the clip an unclamped time falls: looping clips wrap around, others stay at their ends.</summary>
     internal float Place(double time)

@@ -1,36 +1,21 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// Which file endings mean which assets, and who reads them. Each folder of the host adds its own kinds in a chapter
-/// of this class, such as animation/AssetKinds.Animation.cs. Values of settings classes (.settings), templates and
+/// Which file endings mean which assets, and who reads them. Values of settings classes (.settings), templates and
 /// scenes need no entry.
 /// </summary>
-internal sealed partial class AssetKinds
+internal static class AssetKinds
 {
-    private readonly Dictionary<string, Func<AssetSource, HostObject?>> _readers = [];
-
-    public AssetKinds()
+    /// <summary>They may run on any thread, and answer none after a fault that leaves nothing to show.</summary>
+    private static readonly Dictionary<string, Func<AssetSource, HostObject?>> _readers = new()
     {
-        AddPictures();
-        AddFonts();
-        AddSounds();
-        AddClips();
-        AddTimelines();
-    }
+        [".svg"] = Sprite.Read,
+        [".png"] = Texture.Read,
+        [".font"] = Font.Read,
+        [".sound"] = static source => Sound.Read(source.Bytes),
+        [".clip"] = Clip.Read,
+    };
 
     /// <summary>None: nobody reads such files.</summary>
-    public Func<AssetSource, HostObject?>? Find(string extension) => _readers.GetValueOrDefault(extension);
-
-    /// <summary>The reader may run on any thread. It answers none after a fault that leaves nothing to show.</summary>
-    private void Add(string extension, Func<AssetSource, HostObject?> read) => _readers.Add(extension, read);
-
-    partial void AddPictures();
-
-    partial void AddFonts();
-
-    partial void AddSounds();
-
-    partial void AddClips();
-
-    partial void AddTimelines();
+    public static Func<AssetSource, HostObject?>? Find(string extension) => _readers.GetValueOrDefault(extension);
 }

@@ -13,7 +13,6 @@ public sealed partial class Assets
 
     private readonly GameHost _host;
     private readonly LooseFiles _loose;
-    private readonly AssetKinds _kinds = new();
     private readonly List<Bundle> _open = [];
     private readonly List<BundleFile> _files = [];
 
@@ -235,7 +234,7 @@ public sealed partial class Assets
         {
             if (FindStore(path) is not { } store || store.Find(path) is not null)
                 return;
-            if (_kinds.Find(Path.GetExtension(path)) is not null)
+            if (AssetKinds.Find(Path.GetExtension(path)) is not null)
             {
                 Read(store, path);
                 return;
@@ -321,7 +320,7 @@ public sealed partial class Assets
             else if (path.EndsWith(SettingsEnding, StringComparison.Ordinal))
                 made = ReadSettings(source, name);
             else
-                made = _kinds.Find(Path.GetExtension(path))?.Invoke(source);
+                made = AssetKinds.Find(Path.GetExtension(path))?.Invoke(source);
         }
         catch (Exception e)
         {

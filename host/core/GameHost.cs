@@ -19,11 +19,14 @@ public sealed partial class GameHost : IDisposable
         Preferences = new Preferences(Files, Log);
         Life = new Life(this);
         Routines = new Routines(this);
+        Bodies = new HookList(this, "its motion", static component => ((Body)component).Advance());
+        Animators = new HookList(this, "its animation", static component => ((Animator)component).Advance());
+        Directors = new HookList(this, "its timeline", static component => ((Director)component).Advance());
+        ParticleSystems = new HookList(this, "its sparks", static component => ((ParticleSystem)component).Advance());
         Scenes = new Scenes(this);
         Assets = new Assets(this);
         Screen = new Screen(this);
         Pointer = new Pointer(this);
-        Keys = new Keys(this);
         Audio = new Audio(this);
         _current = this;
     }
@@ -39,7 +42,7 @@ public sealed partial class GameHost : IDisposable
     public Clock Clock { get; }
     public Screen Screen { get; }
     public Pointer Pointer { get; }
-    public Keys Keys { get; }
+    public Keys Keys { get; } = new();
     public Audio Audio { get; }
     public Scenes Scenes { get; }
     public Assets Assets { get; }
@@ -55,6 +58,14 @@ public sealed partial class GameHost : IDisposable
     internal HostDevices Devices { get; }
     internal Life Life { get; }
     internal Routines Routines { get; }
+    internal Layout Layout { get; } = new();
+    internal HookList Bodies { get; }
+
+    /// <summary>Those that move by themselves.</summary>
+    internal HookList Animators { get; }
+
+    internal HookList Directors { get; }
+    internal HookList ParticleSystems { get; }
     internal Background Background { get; } = new();
 
     /// <summary>First the hook, then the scene. If either throws, the game ends with exit code 1.</summary>
@@ -93,7 +104,7 @@ public sealed partial class GameHost : IDisposable
         do
             Life.Bury();
         while (Scenes.Clear() && ++rounds < 10);
-        Close();
+        Devices.Sound.Stop();
         _current = null;
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zorlane.Host;
 
 /// <summary>The keyboard as of this frame. A key that was pressed and released within one went down and up.</summary>
@@ -9,9 +7,6 @@ public sealed class Keys
     private readonly HashSet<Key> _held = [];
     private readonly HashSet<Key> _up = [];
     private readonly List<WindowEvent> _waiting = [];
-    private readonly GameHost _host;
-
-    internal Keys(GameHost host) => _host = host;
 
     /// <summary>The input that gets what is typed.</summary>
     internal TextInput? Reader { get; set; }
@@ -28,7 +23,7 @@ public sealed class Keys
     internal void ReleaseAll()
     {
         foreach (var key in _held)
-            Hear(new WindowEvent(WindowEventKind.KeyUp, Vector2.Zero, (int)key));
+            Hear(new WindowEvent(WindowEventKind.KeyUp, Code: (int)key));
     }
 
     internal void Deliver()
@@ -45,7 +40,7 @@ public sealed class Keys
             else if (e.Kind == WindowEventKind.KeyUp && _held.Remove(key))
                 _up.Add(key);
             if (e.Kind != WindowEventKind.KeyUp && Reader is { CanReact: true } reader)
-                reader.Take(e, _host);
+                reader.Take(e);
         }
         _waiting.Clear();
     }

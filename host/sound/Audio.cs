@@ -36,8 +36,6 @@ public sealed class Audio
     /// <summary>A voice began a sound, at this time of the audio clock.</summary>
     internal Action<Sound, Voice, double>? Started { get; set; }
 
-    internal void Close() => _host.Devices.Sound.Stop();
-
     /// <summary>Real time goes by: without a device, sounds end on time all the same.</summary>
     internal void BeginFrame(double seconds)
     {

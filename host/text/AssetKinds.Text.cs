@@ -1,6 +1,0 @@
-namespace Zorlane.Host;
-
-internal sealed partial class AssetKinds
-{
-    partial void AddFonts() => Add(".font", Font.Read);
-}
