@@ -19,14 +19,14 @@ public sealed class TextInput : Widget
         }
     } = "";
 
-    internal void Take(in WindowEvent e, GameHost host)
+    internal void Take(in WindowEvent e)
     {
         if (e.Kind == WindowEventKind.Typed)
             Text += e.Text;
         else if ((Key)e.Code == Key.Backspace && Text.Length > 0)
             Text = Text[..StringInfo.ParseCombiningCharacters(Text)[^1]];
         else if ((Key)e.Code is Key.Return or Key.Escape)
-            host.Keys.Reader = null;
+            Host.Keys.Reader = null;
     }
 
     internal override void Refresh()

@@ -25,7 +25,7 @@ internal sealed class MixerCore
         lock (_lock)
         {
             var playback = _free.TryPop(out var free) ? free : new Playback();
-            playback.Begin(voice, sound, voice.Priority, Math.Max(start, _written), from);
+            playback.Begin(voice, sound, Math.Max(start, _written), from);
             Copy(voice, playback);
             playback.Loops = loops;
             int place = 0;

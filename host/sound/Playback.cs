@@ -36,10 +36,10 @@ internal sealed class Playback
     /// <summary>Where it is within the sound.</summary>
     public float Seconds => (float)(_at / SoundFile.Rate);
 
-    public void Begin(Voice? owner, Sound sound, int priority, long start, double from)
+    public void Begin(Voice owner, Sound sound, long start, double from)
     {
         Owner = owner;
-        Priority = priority;
+        Priority = owner.Priority;
         Start = start;
         End = long.MaxValue;
         IsLeft = false;

@@ -113,12 +113,8 @@ public sealed class Voice : Component
     /// <summary>Plays a sound once, beside what it plays already.</summary>
     public void PlayOver(Sound sound)
     {
-        if (!ShouldBeOn)
-            return;
-        var audio = Host.Audio;
-        var playback = audio.Core.Start(this, sound, audio.Core.Written, 0.0, loops: false);
-        audio.Core.Leave(playback);
-        audio.Started?.Invoke(sound, this, playback.Start / (double)SoundFile.Rate);
+        if (ShouldBeOn)
+            Host.Audio.Core.Leave(Begin(sound, Host.Audio.Core.Written, 0.0, loops: false));
     }
 
     internal override void Join()
@@ -136,11 +132,15 @@ public sealed class Voice : Component
     private void Start(long at, float from)
     {
         Stop();
-        if (Sound is not { } sound || !ShouldBeOn)
-            return;
-        var audio = Host.Audio;
-        _playback = audio.Core.Start(this, sound, at, from * (double)SoundFile.Rate, Loops);
-        audio.Started?.Invoke(sound, this, _playback.Start / (double)SoundFile.Rate);
+        if (Sound is { } sound && ShouldBeOn)
+            _playback = Begin(sound, at, from * (double)SoundFile.Rate, Loops);
+    }
+
+    private Playback Begin(Sound sound, long at, double from, bool loops)
+    {
+        var playback = Host.Audio.Core.Start(this, sound, at, from, loops);
+        Host.Audio.Started?.Invoke(sound, this, playback.Start / (double)SoundFile.Rate);
+        return playback;
     }
 
     private void Change()
