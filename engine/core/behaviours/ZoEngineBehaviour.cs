@@ -44,10 +44,11 @@ public abstract class ZoEngineBehaviour : Component, IZoLoopRemoteControl, IZoLo
     }
 
     /// <summary>The place to check what the template filled in.</summary>
-    protected abstract void DoValidate();
+    protected virtual void DoValidate() { }
 
-    protected abstract void DoAwake();
-    protected abstract void DoStart();
+    protected virtual void DoAwake() { }
+
+    protected virtual void DoStart() { }
 
     public void TryDoValidate()
     {

@@ -21,15 +21,11 @@ public abstract class ZoLoopBehaviour : ZoEngineBehaviour
 
     public void StopUpdateLoop() => _updateHandle?.Stop();
 
-    protected override void DoValidate() { }
-
     protected override void DoAwake()
     {
         if (StartOnAwake)
             StartUpdateLoop(immediateFirstStep: false);
     }
-
-    protected override void DoStart() { }
 
     protected override void OnDestroyed()
     {

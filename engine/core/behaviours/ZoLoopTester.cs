@@ -50,8 +50,6 @@ public sealed class ZoLoopTester : ZoEngineBehaviour
         }
     }
 
-    protected override void DoStart() { }
-
     private ZoYieldInstruction SimpleLoopExample()
     {
         Count();

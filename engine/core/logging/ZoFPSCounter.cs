@@ -26,8 +26,6 @@ public sealed class ZoFPSCounter : ZoEngineBehaviour
         StartLoop(ShowRate, "Update Position And Size", immediateFirstStep: false, ZoLoopPhase.Update);
     }
 
-    protected override void DoStart() { }
-
     private void ClearSamples()
     {
         _bufferDepthSave = BufferDepth;

@@ -143,16 +143,12 @@ public partial class ZoPlayableAnimator : ZoAnimator
             _animationOutput.Source = _currentAnimation.GetPlayable();
     }
 
-    protected override void DoValidate() { }
-
     protected override void DoAwake()
     {
         ConformAnimator();
         _playableGraph = new PlayableGraph(UpdateMode);
         _animationOutput = _playableGraph.AddOutput("Animation Output", Animator);
     }
-
-    protected override void DoStart() { }
 
     protected override void OnDestroyed()
     {

@@ -20,10 +20,4 @@ public abstract class ZoTextChoices : ZoEngineBehaviour, IZoLocalizedEngineBehav
 
     protected IZoDisplayTextInfo? CreateDisplayTextInfo(IZoDisplayText? displayText, string itemKey) =>
         CreateDisplayTextInfo(displayText, new ZoTextKeySuggestion { ItemKey = itemKey });
-
-    protected override void DoValidate() { }
-
-    protected override void DoAwake() { }
-
-    protected override void DoStart() { }
 }

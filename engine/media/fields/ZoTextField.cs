@@ -41,9 +41,5 @@ public sealed class ZoTextField : ZoEngineBehaviour
         return _textField?.Text;
     }
 
-    protected override void DoValidate() { }
-
     protected override void DoAwake() => RefreshTextField();
-
-    protected override void DoStart() { }
 }

@@ -46,8 +46,6 @@ public sealed class ZoPoolablePrefab : ZoEngineBehaviour
         Cache(Transform);
     }
 
-    protected override void DoStart() { }
-
     private void Cache(Transform transform)
     {
         if (transform.Object.Get<ZoPooledObject>() is { } pooledObject)

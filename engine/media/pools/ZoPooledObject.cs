@@ -102,12 +102,6 @@ public sealed class ZoPooledObject : ZoEngineBehaviour
             CanvasGroup.Alpha = _initialCanvasGroupAlpha;
     }
 
-    protected override void DoValidate() { }
-
-    protected override void DoAwake() { }
-
-    protected override void DoStart() { }
-
     /// <summary>An effect that is over goes back through the spawner that it hangs under.</summary>
     protected override void OnParticlesGone()
     {

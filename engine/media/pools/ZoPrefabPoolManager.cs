@@ -109,8 +109,6 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
             CreatePrefabPool(entry.Prefab, entry.NumToPool, autoPoolMax: 0);
     }
 
-    protected override void DoStart() { }
-
     protected override void OnDestroyed()
     {
         ZoGlobals.Instance.Remove<ZoPrefabPoolManager>();

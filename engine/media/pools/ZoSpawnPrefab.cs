@@ -34,8 +34,6 @@ public sealed class ZoSpawnPrefab : ZoEngineBehaviour
 
     protected override void DoAwake() => _transform = Transform;
 
-    protected override void DoStart() { }
-
     protected override void OnSwitchedOn()
     {
         // Switched on again in time it keeps what it has.

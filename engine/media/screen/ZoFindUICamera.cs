@@ -21,6 +21,4 @@ public sealed class ZoFindUICamera : ZoEngineBehaviour
         if (Host.Scenes.FindAny<ZoUseCameraForUI>() is { } marked)
             _canvas.Camera = marked.Object.Get<Camera>();
     }
-
-    protected override void DoStart() { }
 }

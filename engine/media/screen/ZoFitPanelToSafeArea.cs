@@ -40,6 +40,4 @@ public sealed class ZoFitPanelToSafeArea : ZoEngineBehaviour
         _rectTransform.AnchorLow = new Vector2(area.X, area.Y) / screen;
         _rectTransform.AnchorHigh = new Vector2(area.X + area.Width, area.Y + area.Height) / screen;
     }
-
-    protected override void DoStart() { }
 }

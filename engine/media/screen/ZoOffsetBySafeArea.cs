@@ -47,8 +47,6 @@ public sealed class ZoOffsetBySafeArea : ZoEngineBehaviour
         }
     }
 
-    protected override void DoStart() { }
-
     /// <summary>The camera that sees the panel; a canvas without one lies over the main camera's view.</summary>
     private Camera? FindCamera()
     {

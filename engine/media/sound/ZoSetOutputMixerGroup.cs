@@ -21,6 +21,4 @@ public sealed class ZoSetOutputMixerGroup : ZoEngineBehaviour
         foreach (var source in _sources)
             source.Group = manager.GetMixerGroup(_outputMixerGroup);
     }
-
-    protected override void DoStart() { }
 }

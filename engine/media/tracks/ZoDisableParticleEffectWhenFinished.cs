@@ -8,8 +8,6 @@ public sealed class ZoDisableParticleEffectWhenFinished : ZoEngineBehaviour
 {
     private ParticleSystem? _particle;
 
-    protected override void DoValidate() { }
-
     protected override void DoAwake()
     {
         _particle = Object.GetBelow<ParticleSystem>();

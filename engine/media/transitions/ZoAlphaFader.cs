@@ -40,16 +40,12 @@ public sealed class ZoAlphaFader : ZoEngineBehaviour
         return ZoYield.WaitForSeconds(duration);
     }
 
-    protected override void DoValidate() { }
-
     protected override void DoAwake()
     {
         _spriteRenderer = Object.Get<Picture>();
         if (_spriteRenderer is null)
             ZoDebug.LogError("No SpriteRenderer or Image component found by ZoAlphaFader.", context: this);
     }
-
-    protected override void DoStart() { }
 
     protected override void OnDestroyed()
     {

@@ -64,11 +64,7 @@ public sealed class ZoMasterSpriteFader : ZoEngineBehaviour
         CheckForDirtyLoop = null;
     }
 
-    protected override void DoValidate() { }
-
     protected override void DoAwake() => ScanForSpriteChanges();
-
-    protected override void DoStart() { }
 
     protected override void OnDestroyed()
     {

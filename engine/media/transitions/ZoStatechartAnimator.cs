@@ -52,11 +52,7 @@ public class ZoStatechartAnimator : ZoAnimator
             animClipName);
     }
 
-    protected override void DoValidate() { }
-
     protected override void DoAwake() => DisableUpdateAnimationCallback();
-
-    protected override void DoStart() { }
 
     protected override bool UpdateAnimation(float deltaTime) => false;
 }

@@ -40,8 +40,6 @@ public sealed class ZoAdjustDragThresholdByDPI : ZoEngineBehaviour
         Apply();
     }
 
-    protected override void DoStart() { }
-
     private void Apply()
     {
         if (!_eventSystem.IsAlive())

@@ -33,8 +33,6 @@ public sealed class LuGemPlacementGuide : ZoEngineBehaviour
 
     protected override void DoAwake() => StartLoop(UpdatePositionAndSize, "Update Position And Size", immediateFirstStep: true, ZoLoopPhase.Update);
 
-    protected override void DoStart() { }
-
     private ZoYieldInstruction UpdatePositionAndSize()
     {
         if (_source.IsAlive())

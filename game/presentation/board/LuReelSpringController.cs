@@ -63,8 +63,6 @@ public sealed class LuReelSpringController : ZoEngineBehaviour
         StartLoop(ApplyForce, "Apply Force", immediateFirstStep: false, ZoLoopPhase.FixedUpdate);
     }
 
-    protected override void DoStart() { }
-
     private ZoYieldInstruction UpdateGemGroupPosition()
     {
         if (_currentState != SpringState.Unloaded)

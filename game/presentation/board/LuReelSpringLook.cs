@@ -14,9 +14,5 @@ public sealed class LuReelSpringLook : ZoEngineBehaviour
 
     protected override void DoValidate() => ZoAssert.AssertPositive(_length, context: this);
 
-    protected override void DoAwake() { }
-
-    protected override void DoStart() { }
-
     protected override void OnLateUpdate() => Transform.LocalScale = new Vector3(1f, (_head.Position.Y - Transform.Position.Y) / _length, 1f);
 }

@@ -41,11 +41,7 @@ public sealed class LuCameraFade : ZoEngineBehaviour
 
     public void SetScreenToBlack() => Cover(fadeColor.A);
 
-    protected override void DoValidate() { }
-
     protected override void DoAwake() => fadeMaterial = new Material(ShaderName);
-
-    protected override void DoStart() { }
 
     protected override void OnCameraDrawn()
     {

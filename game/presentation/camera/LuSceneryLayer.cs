@@ -14,8 +14,6 @@ public sealed class LuSceneryLayer : ZoEngineBehaviour
 
     protected override void DoAwake() => ZoAssert.AssertIsTrue(Transform.Parent is Rectangle, "A layer of scenery hangs in a rectangle.", context: this);
 
-    protected override void DoStart() { }
-
     protected override void OnLateUpdate()
     {
         if (Transform.Parent is not Rectangle window)

@@ -122,10 +122,6 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
         ZoAssert.AssertIsNotNull(_spriteFader, "Empty '_spriteFader' field in inspector", context: this);
     }
 
-    protected override void DoAwake() { }
-
-    protected override void DoStart() { }
-
     /// <summary>This is also how a group goes back to its pool.</summary>
     protected override void OnSwitchedOff()
     {

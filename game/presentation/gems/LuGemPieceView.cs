@@ -172,8 +172,6 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
         }
     }
 
-    protected override void DoStart() { }
-
     /// <summary>This is also how a view goes back to its pool: the next piece must find nothing of this one.</summary>
     protected override void OnSwitchedOff()
     {

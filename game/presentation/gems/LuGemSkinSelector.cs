@@ -22,8 +22,6 @@ public sealed class LuGemSkinSelector : ZoEngineBehaviour
         }
     }
 
-    protected override void DoValidate() { }
-
     protected override void DoAwake()
     {
         foreach (var skin in Skins)
@@ -32,6 +30,4 @@ public sealed class LuGemSkinSelector : ZoEngineBehaviour
                 effect.Validate(this);
         }
     }
-
-    protected override void DoStart() { }
 }

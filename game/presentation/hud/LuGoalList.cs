@@ -40,8 +40,4 @@ public sealed class LuGoalList : ZoEngineBehaviour
         ZoAssert.AssertIsNotNull(_goalItemPrefab, "Empty 'Goal Item Prefab' field in inspector");
         ZoAssert.AssertIsNotNull(_goalListRoot, "Empty 'Goal List Root' field in inspector");
     }
-
-    protected override void DoAwake() { }
-
-    protected override void DoStart() { }
 }

@@ -67,8 +67,4 @@ public sealed class LuGoalListItem : ZoEngineBehaviour
         ZoAssert.AssertIsNotNull(_goalStatusText, "Empty 'Goal Status Text' field in inspector");
         ZoAssert.AssertIsNotNull(Animator, "Empty 'Animator' field in inspector");
     }
-
-    protected override void DoAwake() { }
-
-    protected override void DoStart() { }
 }

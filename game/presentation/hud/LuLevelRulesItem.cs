@@ -26,8 +26,4 @@ public sealed class LuLevelRulesItem : ZoEngineBehaviour
         ZoAssert.AssertIsNotNull(ContainerValue, "Empty 'ContainerValue' field in inspector");
         ZoAssert.AssertIsNotNull(GoalBonusValue, "Empty 'GoalBonusValue' field in inspector");
     }
-
-    protected override void DoAwake() { }
-
-    protected override void DoStart() { }
 }

@@ -80,10 +80,6 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
 
     protected override void DoValidate() => ZoAssert.AssertIsNotNull(_text);
 
-    protected override void DoAwake() { }
-
-    protected override void DoStart() { }
-
     private static void EndLoop(ref ZoLoopHandle? handle)
     {
         handle?.Dispose();

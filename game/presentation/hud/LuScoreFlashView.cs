@@ -37,10 +37,6 @@ public sealed class LuScoreFlashView : ZoEngineBehaviour
         ZoAssert.AssertIsNotNull(_inOutAnimator);
     }
 
-    protected override void DoAwake() { }
-
-    protected override void DoStart() { }
-
     private IEnumerator<ZoYieldInstruction> AnimateInAndOut()
     {
         yield return _inOutAnimator.StartTransitionIn();

@@ -34,8 +34,6 @@ public sealed class LuScoreView : ZoEngineBehaviour
 
     protected override void DoAwake() => StartLoop(UpdateScore, "Update score", immediateFirstStep: false, ZoLoopPhase.Update);
 
-    protected override void DoStart() { }
-
     private ZoYieldInstruction UpdateScore()
     {
         // Half-way numbers go towards zero; the last one is exact whatever its size.

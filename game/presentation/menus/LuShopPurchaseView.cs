@@ -7,10 +7,4 @@ namespace Lumbrel.Presentation;
 public class LuShopPurchaseView : ZoEngineBehaviour
 {
     [FromTemplate] public string ProductId { get; private set; } = "";
-
-    protected override void DoValidate() { }
-
-    protected override void DoAwake() { }
-
-    protected override void DoStart() { }
 }
