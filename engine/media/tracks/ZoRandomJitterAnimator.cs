@@ -39,17 +39,8 @@ public sealed class ZoRandomJitterAnimator : ZoPlayableAnimator
         _jitterMeClip = AddAnimation("JitterMe", _jitterMe);
         _behaviour = _jitterMeClip.GetStandaloneBehaviour<ZoJitterBehaviour>() ?? new ZoJitterBehaviour();
         _behaviourClone = new ZoJitterBehaviour { JitterScale = _behaviour.JitterScale, JitterX = _behaviour.JitterX, JitterY = _behaviour.JitterY };
-        AnimationEnded += OnShakeEnded;
         StartLoop(CheckPlaying, "", immediateFirstStep: false, ZoLoopPhase.Update);
     }
-
-    protected override void OnDestroyed()
-    {
-        AnimationEnded -= OnShakeEnded;
-        base.OnDestroyed();
-    }
-
-    private void OnShakeEnded(ZoPlayableAnimation animation, bool interrupted) { }
 
     private ZoYieldInstruction CheckPlaying()
     {

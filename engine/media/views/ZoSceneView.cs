@@ -1,4 +1,5 @@
 using System.Collections.ObjectModel;
+using System.Linq;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 
@@ -17,6 +18,8 @@ public abstract class ZoSceneView : Component
     private List<IZoButton>? _buttons;
 
     public ReadOnlyCollection<IZoButton> Buttons { get; private set; } = NoButtons;
+
+    private IEnumerable<IZoTransitionAnimation> EnabledTransitions => _transitions.Where(static transition => transition.enabled);
 
     /// <summary>The view's own set-up, typically registering its buttons.</summary>
     protected abstract void DoAwake();
@@ -79,11 +82,8 @@ public abstract class ZoSceneView : Component
     public ZoYieldInstruction StartInTransition()
     {
         var all = ZoYield.ContinueImmediately;
-        foreach (var transition in _transitions)
-        {
-            if (transition.enabled)
-                all += transition.StartTransitionIn();
-        }
+        foreach (var transition in EnabledTransitions)
+            all += transition.StartTransitionIn();
         return all;
     }
 
@@ -91,30 +91,21 @@ public abstract class ZoSceneView : Component
     public ZoYieldInstruction StartOutTransition()
     {
         var all = ZoYield.ContinueImmediately;
-        foreach (var transition in _transitions)
-        {
-            if (transition.enabled)
-                all += transition.StartTransitionOut();
-        }
+        foreach (var transition in EnabledTransitions)
+            all += transition.StartTransitionOut();
         return all;
     }
 
     public void SetTransitionsIn()
     {
-        foreach (var transition in _transitions)
-        {
-            if (transition.enabled)
-                transition.SetTransitionIn();
-        }
+        foreach (var transition in EnabledTransitions)
+            transition.SetTransitionIn();
     }
 
     public void SetTransitionsOut()
     {
-        foreach (var transition in _transitions)
-        {
-            if (transition.enabled)
-                transition.SetTransitionOut();
-        }
+        foreach (var transition in EnabledTransitions)
+            transition.SetTransitionOut();
     }
 
     /// <summary>Notes what content has left empty.</summary>
