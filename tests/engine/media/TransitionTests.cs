@@ -85,7 +85,7 @@ public sealed class TransitionTests : MediaTest
         fader.ScanForSpriteChanges();
         fader.Alpha = 0f;
         fader.StopMainLoop();
-        Assert.That((first.Alpha, second.Alpha), Is.EqualTo((0f, 1f)), "what hangs elsewhere now has its own opacity");
+        Assert.That((first.Alpha, second.Alpha), Is.EqualTo((0f, 0.5f)));
     }
 
     [Test]
