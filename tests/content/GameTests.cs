@@ -33,7 +33,7 @@ public sealed class GameTests
         _game.Click(ShippedGame.View<LuTutorialDialogView>().CancelButton!, next: LuStateShowingLevelRules.Name);
         PlayUntilTally(expectedSpins: 1);
         var rollup = ShippedGame.View<LuRollupDialog>();
-        int score = ZoGlobals.Instance.Get<LuPuzzleController>().Logic.Board.Score;
+        int score = ShippedGame.Logic.Board.Score;
         Assert.That(score, Is.GreaterThan(0), "the time that is left counts");
         _game.Click(rollup.OKButton, next: "Skillz UI");
         Assert.That(_game.Test.Asked, Does.Contain($"ReportFinalScore {score}"));
@@ -57,7 +57,7 @@ public sealed class GameTests
             _game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
             _game.Click(hud.SpinButton, next: LuStateWaitingForAction.Name);
             Assert.That(FindMusic(), Does.Match("^puzzle-.$"));
-            Assert.That(ZoGlobals.Instance.Get<LuPuzzleController>().Logic.SpinsMade, Is.EqualTo(expectedSpins));
+            Assert.That(ShippedGame.Logic.SpinsMade, Is.EqualTo(expectedSpins));
             _game.Click(hud.PauseButton, next: "Pause Dialog");
             _game.Click(ShippedGame.View<LuPauseDialogView>().QuitButton, next: "LuStateShowingFinalTally");
             _game.Wait(6f);

@@ -1,11 +1,7 @@
-using Lumbrel.Backend;
-using Lumbrel.Data;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Lumbrel.Tests.Presentation;
-using Zorlane.Engine.Config;
-using Zorlane.Engine.Core;
 
 namespace Lumbrel.Content.Tests;
 
@@ -16,15 +12,8 @@ public sealed class LaterPagesTests
     public void BoardSlidesAwayForTheNextOne()
     {
         using var game = new ShippedGame();
-        LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
-        game.Test.Draws.Enqueue(1);
-        var level = new LuConfigLevel("C13", "Config/Puzzles");
-        level.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
-        game.Go(new LuStateIntroducingPuzzle(), LuProgressSpot.SpotFromConfigLevel(level));
-        game.RunUntil(LuStateShowingLevelRules.Name);
-        game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
-
-        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+        game.BeginLevel("C13");
+        var logic = ShippedGame.Logic;
         var board = ShippedGame.View<LuBoardView>();
         string firstGoal = logic.GoalEventName;
         var met = logic.LevelDefinition.GetNamedEvent(firstGoal)!;

@@ -1,10 +1,7 @@
 using System.Linq;
-using Lumbrel.Backend;
-using Lumbrel.Data;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
-using Zorlane.Engine.Config;
 
 namespace Lumbrel.Content.Tests;
 
@@ -15,7 +12,6 @@ public sealed class LessonTests
     public void FirstLevelShowsSpinShotAndFuseOnce()
     {
         using var game = new ShippedGame();
-        LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
         Assert.That(Play(game), Is.EqualTo(new[] { "Press SPIN", "Tap here", "Seven gems", "" }));
         Assert.That(Play(game), Is.All.Empty);
         Assert.That(game.Errors, Is.Empty);
@@ -24,12 +20,7 @@ public sealed class LessonTests
     /// <summary>The first words of what is said before the first spin, the first shot, the dynamite's turn, and after it.</summary>
     private static string[] Play(ShippedGame game)
     {
-        var level = new LuConfigLevel("S01", "Config/Puzzles");
-        level.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
-        game.Go(new LuStateIntroducingPuzzle(), LuProgressSpot.SpotFromConfigLevel(level));
-        game.RunUntil(LuStateShowingLevelRules.Name);
-        game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
-
+        game.BeginLevel("S01");
         var middle = ShippedGame.View<LuBoardView>().Buttons.Single(button => button.Object.Get<LuBoardButtonTraits>() is { X: 3, Y: 3 });
         string beforeSpin = Read();
         game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);

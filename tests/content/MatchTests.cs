@@ -22,8 +22,7 @@ public sealed class MatchTests
     {
         get
         {
-            string package = Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!);
-            string[] levels = [.. Directory.GetFiles(Path.Combine(package, "Config/Puzzles")).Select(static file => Path.GetFileNameWithoutExtension(file)).Order()];
+            string[] levels = [.. Directory.GetFiles(Path.Combine(ShippedGame.Package, "Config/Puzzles")).Select(static file => Path.GetFileNameWithoutExtension(file)).Order()];
             return _moves is null ? levels.Where(static level => level is "S12" or "S17") : levels;
         }
     }
@@ -34,7 +33,7 @@ public sealed class MatchTests
         using var game = new ShippedGame();
         game.BeginLevel(level);
 
-        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+        var logic = ShippedGame.Logic;
         var board = ShippedGame.View<LuBoardView>();
         var hud = ShippedGame.View<LuPuzzleHudView>();
         var choices = new ZoRandomGenerator(1);
@@ -69,7 +68,7 @@ public sealed class MatchTests
     {
         using var game = new ShippedGame();
         game.BeginLevel("M17");
-        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+        var logic = ShippedGame.Logic;
         logic.QueuedPatterns_WaitForAction.Add(new("Chests", default, default, logic.Board, AnimationTime: 0.5f, EaseIn: false, EaseOut: false));
         game.Go(new LuStateApplyingPatterns(), until: LuStateWaitingForAction.Name);
         game.Wait(DamageIsHiddenAfter);

@@ -30,7 +30,7 @@ public sealed class PieceLookTests
     [SetUp]
     public void OpenPackage()
     {
-        _test = new HeadlessHost(Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!)));
+        _test = new HeadlessHost(ShippedGame.Package);
         ZoAssetDatabase.UnloadAllAssets();
         _test.Read("""{ "ZoPrefabPoolManager": {} }""").Get<ZoPrefabPoolManager>()!.DisablePoolContainer();
         ZoAssetBundleManager.Instance.LoadFromCache("board", includeDependencies: true);

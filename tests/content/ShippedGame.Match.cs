@@ -12,7 +12,7 @@ namespace Lumbrel.Content.Tests;
 /// <summary>A match of any shipped level, played by clicks.</summary>
 internal sealed partial class ShippedGame
 {
-    private static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+    public static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
 
     /// <summary>Always with the same reels.</summary>
     public void BeginLevel(string level)

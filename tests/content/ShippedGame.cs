@@ -13,9 +13,12 @@ internal sealed partial class ShippedGame : IDisposable
 {
     private const double Frame = 1 / 30.0;
 
+    /// <summary>Where the package lies that the content build has made.</summary>
+    public static readonly string Package = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
+
     public ShippedGame()
     {
-        Test = new HeadlessHost(Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!)));
+        Test = new HeadlessHost(Package);
         ZoAssetDatabase.UnloadAllAssets();
         ZoAppConfig.Unload();
         Test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");
@@ -31,11 +34,7 @@ internal sealed partial class ShippedGame : IDisposable
 
     public static T View<T>() where T : ZoSceneView => ZoSceneManager.FindSceneView<T>();
 
-    public void Step(int frames = 1)
-    {
-        for (int i = 0; i < frames; i++)
-            Test.Step(1, Frame);
-    }
+    public void Step(int frames = 1) => Test.Step(frames, Frame);
 
     public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds / (float)Frame));
 

@@ -2,7 +2,6 @@ using Lumbrel.Backend;
 using Lumbrel.Data;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
-using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
@@ -15,8 +14,6 @@ public sealed class TallyTests
     private const int Spins = 4;
 
     private ShippedGame _game = null!;
-
-    private static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
 
     [SetUp]
     public void Start() => _game = new ShippedGame();
@@ -33,14 +30,14 @@ public sealed class TallyTests
     {
         Begin(complexity, spinBonus, winBonus);
         if (isWon)
-            Logic.GoalEventName = "";
+            ShippedGame.Logic.GoalEventName = "";
         _game.Go(new LuStateShowingFinalTally());
 
         var scoring = LuGameConfig.Instance.ScoringTable;
         int time = complexity * 300 * scoring.BonusPerSecond;
         int spins = isWon ? complexity * Spins * (spinBonus is null ? scoring.BonusPerUnusedSpin : 10) : 0;
         int victory = isWon && winBonus is null ? complexity * scoring.VictoryBonus : 0;
-        int[] scores = Logic.Board.SubScores;
+        int[] scores = ShippedGame.Logic.Board.SubScores;
         Assert.That((scores[(int)Category.TimeBonus], scores[(int)Category.DealsRemaining], scores[(int)Category.VictoryBonus]), Is.EqualTo((time, spins, victory)));
         var rollup = ShippedGame.View<LuRollupDialog>();
         Assert.That(rollup.TotalScoreLabel.Text, Is.EqualTo((time + spins + victory).ToString("N0")));

@@ -6,7 +6,7 @@ namespace Zorlane.Host.Tests;
 
 public sealed class AssetsTests
 {
-    private const string Path = "Assets/a.settings";
+    private const string Sample = "Assets/a.settings";
 
     private PackageFolder _package = null!;
     private HeadlessHost _test = null!;
@@ -16,10 +16,10 @@ public sealed class AssetsTests
     [SetUp]
     public void SetUp()
     {
-        _package = new PackageFolder().Add(Path, Write(0));
+        _package = new PackageFolder().Add(Sample, Write(0));
         _package.AddBundle("Start.uab", ("Assets/first.settings", Write(10)), ("Assets/Scenes/Main.host", "[]"));
-        _package.AddBundle("old.uab", (Path, Write(1)));
-        _package.AddBundle("new.uab", (Path, Write(2)), ("Assets/b.settings", Write(20)));
+        _package.AddBundle("old.uab", (Sample, Write(1)));
+        _package.AddBundle("new.uab", (Sample, Write(2)), ("Assets/b.settings", Write(20)));
         _test = new HeadlessHost(_package.Location);
     }
 
@@ -32,9 +32,9 @@ public sealed class AssetsTests
 
     private static string Write(int most) => $$"""{ "class": "SampleSound", "_most": {{most}} }""";
 
-    private Bundle Open(string name) => Assets.Open(System.IO.Path.Combine(_package.Location, name));
+    private Bundle Open(string name) => Assets.Open(Path.Combine(_package.Location, name));
 
-    private int? Find(string path = Path) => Assets.Load<SampleSound>(path)?.Most;
+    private int? Find(string path = Sample) => Assets.Load<SampleSound>(path)?.Most;
 
     [Test]
     public void TheNewestOpenBundleComesFirst()
@@ -42,36 +42,36 @@ public sealed class AssetsTests
         Assert.That((Find(), Find("Assets/first.settings"), Find("Assets/b.settings")), Is.EqualTo((0, 10, (int?)null)));
         var newer = Open("new.uab");
         var older = Open("old.uab");
-        Assert.That((Find(), newer.Load<SampleSound>(Path)!.Most, newer.LoadAll().Count, newer.HoldsScenes), Is.EqualTo((1, 2, 2, false)));
+        Assert.That((Find(), newer.Load<SampleSound>(Sample)!.Most, newer.LoadAll().Count, newer.HoldsScenes), Is.EqualTo((1, 2, 2, false)));
         older.Close(destroyLoaded: false);
         Assert.That(Find(), Is.EqualTo(2));
-        Assert.That(Assets.Load<SceneObject>(Path), Is.Null);
+        Assert.That(Assets.Load<SceneObject>(Sample), Is.Null);
     }
 
     [Test]
     public void WhatWasLoadedOutlivesItsBundleUnlessItShallNot()
     {
         var bundle = Open("new.uab");
-        var sound = bundle.Load<SampleSound>(Path)!;
+        var sound = bundle.Load<SampleSound>(Sample)!;
         bundle.Close(destroyLoaded: false);
         Assert.That((sound.IsAlive(), Find()), Is.EqualTo((true, 0)));
 
         bundle = Open("new.uab");
-        Assert.That(bundle.Load<SampleSound>(Path), Is.SameAs(sound));
+        Assert.That(bundle.Load<SampleSound>(Sample), Is.SameAs(sound));
         bundle.Close(destroyLoaded: true);
         Assert.That(sound.IsAlive(), Is.False);
-        Assert.That(Open("new.uab").Load<SampleSound>(Path), Is.Not.SameAs(sound));
+        Assert.That(Open("new.uab").Load<SampleSound>(Sample), Is.Not.SameAs(sound));
     }
 
     [Test]
     public void UnusedAssetsGoAndUsedOnesStay()
     {
-        var used = Assets.Load<SampleSound>(Path);
+        var used = Assets.Load<SampleSound>(Sample);
         LoadAnother();
         Assets.UnloadUnused();
         _test.Step();
         Assert.That(Assets.Loaded.Select(asset => asset.Name), Is.EqualTo(new[] { "a" }));
-        Assert.That(Assets.Load<SampleSound>(Path), Is.SameAs(used));
+        Assert.That(Assets.Load<SampleSound>(Sample), Is.SameAs(used));
 
         // Of its own, or it would stay in a register.
         [MethodImpl(MethodImplOptions.NoInlining)]
@@ -82,7 +82,7 @@ public sealed class AssetsTests
     public void APageGoesWithTheLastOfItsPictures()
     {
         const string baked = """{ "page": "Art/page.png", "at": [0, 0, 2, 2], "size": [1, 1] }""";
-        _package.Add("Assets/Art/a.svg", baked).Add("Assets/Art/b.svg", baked).Add("Assets/Art/page.png", PackageFolder.MakePicture(4, 4));
+        _package.Add("Assets/Art/a.svg", baked).Add("Assets/Art/b.svg", baked).Add("Assets/Art/page.png", PngSamples.MakePage(4, 4));
         _test.Host.Files.Rescan();
         var (a, b) = (Assets.Load<Sprite>("Assets/Art/a.svg")!, Assets.Load<Sprite>("Assets/Art/b.svg")!);
         Assets.Unload(a);
@@ -100,7 +100,7 @@ public sealed class AssetsTests
     [Test]
     public void ABundleCanBeOpenedInTheBackground()
     {
-        Assert.That(Assets.OpenInBackground(System.IO.Path.Combine(_package.Location, "new.uab")).Result.Load<SampleSound>(Path)!.Most, Is.EqualTo(2));
+        Assert.That(Assets.OpenInBackground(Path.Combine(_package.Location, "new.uab")).Result.Load<SampleSound>(Sample)!.Most, Is.EqualTo(2));
     }
 
     [TestCase("")]

@@ -22,7 +22,7 @@ public sealed class AuthoredTests
     {
         using var package = new PackageFolder()
             .Add("Layers.txt", "Board\nDialogs")
-            .Add("Assets/Art/page.png", PackageFolder.MakePicture(16, 8))
+            .Add("Assets/Art/page.png", PngSamples.MakePage(16, 8))
             .Add("Assets/Art/frame.svg", """{ "page": "Art/page.png", "at": [2, 2, 12, 4], "size": [3, 1] }""")
             .Add("Assets/Sounds/card.sound", SoundFile.Write(new float[4800], channels: 1, loops: false))
             .Add("Assets/Clips/unfold.clip", """{ "play": [ { "pop": 1.15, "for": 0.06 }, { "fade": [1, 0], "for": 0.2, "on": "./Title" } ] }""")

@@ -23,21 +23,19 @@ public sealed class LifeTests
     {
         public Action? Waking { get; set; }
 
-        protected internal override void OnWake() => Tell("wake");
+        protected internal override void OnWake()
+        {
+            Tell("wake");
+            Waking?.Invoke();
+        }
+
         protected internal override void OnSwitchedOn() => Tell("on");
         protected internal override void OnSwitchedOff() => Tell("off");
         protected internal override void OnStart() => Tell("start");
         protected internal override void OnDestroyed() => Tell("destroyed");
 
-        private void Tell(string what)
-        {
-            _told.Add($"{Name} {what}");
-            if (what == "wake")
-                _waking.GetValueOrDefault(Name)?.Invoke(this);
-        }
+        private void Tell(string what) => _told.Add($"{Name} {what}");
     }
-
-    private static readonly Dictionary<string, Action<Teller>> _waking = [];
 
     private SceneObject Make(string name, SceneObject? under = null, bool active = true)
     {
@@ -146,15 +144,8 @@ public sealed class LifeTests
     {
         var top = Make("top", active: false);
         Make("child", top);
-        _waking["top"] = it => it.Object.Destroy();
-        try
-        {
-            top.Active = true;
-        }
-        finally
-        {
-            _waking.Clear();
-        }
+        top.Get<Teller>()!.Waking = () => top.Destroy();
+        top.Active = true;
         _test.Step();
         Assert.That(TakeTold(), Is.EqualTo("top wake, top destroyed"));
     }

@@ -23,8 +23,7 @@ public sealed class PictureTests
     [TestCase(Frame, """, "Size": [2, 1]""", "-10,0 -5,5; -5,0 5,5; 5,0 10,5; -10,-5 -5,0; -5,-5 5,0; 5,-5 10,0", TestName = "Borders keep their width; no height is left between them")]
     public void Shapes(string baked, string fields, string expected)
     {
-        using var package = new PackageFolder().Add("Assets/Art/it.svg", baked);
-        File.WriteAllBytes(Path.Combine(package.Location, "Assets/Art/page.png"), PngSamples.Make(100, 100, 4, new byte[40000], 2));
+        using var package = new PackageFolder().Add("Assets/Art/it.svg", baked).Add("Assets/Art/page.png", PngSamples.MakePage(100, 100));
         using var test = new HeadlessHost(package.Location, 1360, 1360);
         test.Read($$"""{ "name": "it", "Picture": { "Sprite": "Art/it.svg"{{fields}} } }""");
         test.Step();

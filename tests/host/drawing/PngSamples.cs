@@ -9,6 +9,9 @@ internal static class PngSamples
     /// <summary>An even area of 8 x 8 pixels.</summary>
     public static byte[] Grey8 => Make(8, 8, 1, new byte[64], 0);
 
+    /// <summary>A transparent page.</summary>
+    public static byte[] MakePage(int width, int height) => Make(width, height, 4, new byte[width * height * 4], 0);
+
     /// <param name="width">In pixels.</param>
     /// <param name="height">In pixels.</param>
     /// <param name="channels">1 or 4.</param>

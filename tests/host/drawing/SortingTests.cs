@@ -115,8 +115,7 @@ public sealed class SortingTests
 
     private static string Draw(string template)
     {
-        using var package = new PackageFolder();
-        File.WriteAllText(Path.Combine(package.Location, "Layers.txt"), "Usual\nBack\nFront\n");
+        using var package = new PackageFolder().Add("Layers.txt", "Usual\nBack\nFront\n");
         using var test = new HeadlessHost(package.Location);
         test.Read(template);
         test.Step();

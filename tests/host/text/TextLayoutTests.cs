@@ -18,8 +18,7 @@ public sealed class TextLayoutTests
         for (char c = ' '; c <= 'z'; c++)
             glyphs.Append(c > ' ' ? $"{(int)c}, 0, 0, 5, 8, 0, 8, 5," : $"{(int)c}, 0, 0, 0, 0, 0, 0, 5,");
         string font = $$"""{ "page": "Fonts/roboto-bold.png", "size": 10, "ascent": 8, "descent": 2, "glyphs": [{{glyphs.ToString().TrimEnd(',')}}], "kerning": [65, 86, -1] }""";
-        _package = new PackageFolder().Add("Assets/Fonts/roboto-bold.font", font);
-        File.WriteAllBytes(Path.Combine(_package.Location, "Assets/Fonts/roboto-bold.png"), PngSamples.Grey8);
+        _package = new PackageFolder().Add("Assets/Fonts/roboto-bold.font", font).Add("Assets/Fonts/roboto-bold.png", PngSamples.Grey8);
         _test = new HeadlessHost(_package.Location, 1360, 1360);
     }
 
