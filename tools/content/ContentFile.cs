@@ -1,4 +1,7 @@
+using System.Linq;
 using System.Security.Cryptography;
+using System.Text.Json;
+using Zorlane.Host;
 
 namespace Lumbrel.Content;
 
@@ -24,6 +27,22 @@ public sealed class ContentFile(string path, string hash, string fullPath)
     public byte[] ReadBytes() => File.ReadAllBytes(FullPath);
 
     public string ReadText() => File.ReadAllText(FullPath);
+
+    /// <summary>All values of an authored JSON file, outer ones first. None when it is no JSON: whoever needs it says what is wrong.</summary>
+    internal List<Node> ReadValues()
+    {
+        try
+        {
+            List<Node> values = [Node.Read(ReadBytes())];
+            for (int i = 0; i < values.Count; i++)
+                values.AddRange([.. values[i].Items, .. values[i].Members.Select(static member => member.Value)]);
+            return values;
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
 
     public override string ToString() => Path;
 

@@ -18,24 +18,20 @@ internal sealed partial class ListStep : IStep
     public void Plan(Workshop workshop)
     {
         var bundles = PlannedBundle.PlanAll(workshop);
+        var bundleOf = bundles.SelectMany(static bundle => bundle.Assets, static (bundle, asset) => (asset.Path, bundle)).ToDictionary();
         ContentFile[] packed = [.. bundles.Select(bundle => workshop.Made.Single(file => file.Path == bundle.PackagePath))];
         ContentFile[] named = [.. workshop.Authored.Concat(workshop.Made.Where(file => !workshop.Ships(file)))
             .Where(file => Path.GetExtension(file.Path) is ".zoconfig" or ".prefab" or ".host" or ".settings")];
 
-        workshop.Add(new Job(this, packed, made => made.Ship("BuildArtifacts/AssetBundleManifest.zoconfig", ListBundles(bundles, packed))));
-        workshop.Add(new Job(this, named, made => made.Ship("BuildArtifacts/AssetLookupTable.zoconfig", ListAssets(bundles, named, made)))
+        workshop.Add(new Job(this, packed, made => made.Ship("BuildArtifacts/AssetBundleManifest.zoconfig", ListBundles(bundles, bundleOf, packed))));
+        workshop.Add(new Job(this, named, made => made.Ship("BuildArtifacts/AssetLookupTable.zoconfig", ListAssets(bundleOf, named, made)))
         {
             Settings = string.Join('\n', bundles.Select(bundle => bundle.Id)),
         });
     }
 
-    private static byte[] ListBundles(List<PlannedBundle> bundles, ContentFile[] packed)
+    private static byte[] ListBundles(List<PlannedBundle> bundles, Dictionary<string, PlannedBundle> bundleOf, ContentFile[] packed)
     {
-        var bundleOf = new Dictionary<string, PlannedBundle>();
-        foreach (PlannedBundle bundle in bundles)
-            foreach (ContentFile asset in bundle.Assets)
-                bundleOf[asset.Path] = bundle;
-
         var all = new SortedDictionary<string, object>(StringComparer.Ordinal);
         for (int i = 0; i < bundles.Count; i++)
         {
@@ -71,19 +67,14 @@ internal sealed partial class ListStep : IStep
         return needed;
     }
 
-    private static byte[] ListAssets(List<PlannedBundle> bundles, ContentFile[] named, JobOutput made)
+    private static byte[] ListAssets(Dictionary<string, PlannedBundle> bundleOf, ContentFile[] named, JobOutput made)
     {
-        var bundleOf = new Dictionary<string, string>();
-        foreach (PlannedBundle bundle in bundles)
-            foreach (ContentFile asset in bundle.Assets)
-                bundleOf[asset.Path] = bundle.Id;
-
         var paths = new SortedDictionary<string, string>(StringComparer.Ordinal);
         var keys = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach (ContentFile file in named)
         {
             string guid = PlannedBundle.GuidOf(file.Path), path = "Assets/" + file.Path;
-            if (!paths.TryAdd(guid, bundleOf.TryGetValue(file.Path, out string? bundle) ? $"{bundle}:{path}" : path))
+            if (!paths.TryAdd(guid, bundleOf.TryGetValue(file.Path, out PlannedBundle? bundle) ? $"{bundle.Id}:{path}" : path))
                 made.Fault(file, 0, "", $"has the same GUID \"{guid}\" as {paths[guid]}; rename one of them");
             if (file.Path.EndsWith(".zoconfig", StringComparison.Ordinal))
                 keys.TryAdd(file.Name, guid);

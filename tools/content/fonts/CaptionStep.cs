@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Text.Json;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Fonts;
 
@@ -9,12 +10,9 @@ internal sealed class CaptionStep : IStep
     private const string Texts = "StreamingAssets/Config/DisplayText_";
     private const string English = Texts + "en-US.zoconfig";
 
-    private static readonly string[] _withCaptions = [".prefab", ".host", ".settings", ".zoconfig"];
-    private static readonly JsonReaderOptions _asAuthored = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
     public void Plan(Workshop workshop)
     {
-        ContentFile[] authored = [.. workshop.Authored.Where(file => _withCaptions.Contains(Path.GetExtension(file.Path)))];
+        ContentFile[] authored = [.. workshop.Authored.Where(TextStep.HasTexts)];
         if (authored.FirstOrDefault(file => file.Path == English) is not { } english)
             return;
         foreach (ContentFile file in authored.Where(file => !file.Path.StartsWith(Texts, StringComparison.Ordinal)))
@@ -23,45 +21,13 @@ internal sealed class CaptionStep : IStep
 
     private static void Check(ContentFile file, ContentFile english, JobOutput made)
     {
-        byte[] text = file.ReadBytes();
-        if (text.AsSpan().IndexOf("\"_textKey\""u8) < 0)
+        if (!file.ReadText().Contains("\"_textKey\"", StringComparison.Ordinal))
             return;
-        HashSet<string> known = ReadKeys(english);
-        var records = new Stack<(string? Key, int Line, bool HasText)>();
-        var reader = new Utf8JsonReader(text, _asAuthored);
-        try
+        HashSet<string> known = [.. Node.Read(english.ReadBytes())["Text"]!.Members.Select(static text => text.Name)];
+        foreach (Node caption in file.ReadValues())
         {
-            while (reader.Read())
-            {
-                if (reader.TokenType == JsonTokenType.StartObject)
-                {
-                    records.Push(default);
-                }
-                else if (reader.TokenType == JsonTokenType.EndObject)
-                {
-                    if (records.Pop() is { Key: { } key, HasText: false, Line: var line } && !known.Contains(key))
-                        made.Fault(file, line, "", $"the caption \"{key}\" has no text; write it into {English}");
-                }
-                else if (reader.TokenType == JsonTokenType.PropertyName)
-                {
-                    bool isKey = reader.ValueTextEquals("_textKey"u8), isText = reader.ValueTextEquals("_englishText"u8);
-                    if ((isKey || isText) && reader.Read() && reader.TokenType == JsonTokenType.String)
-                    {
-                        var record = records.Pop();
-                        records.Push(isText ? record with { HasText = true } : record with { Key = reader.GetString(), Line = text.AsSpan(0, (int)reader.TokenStartIndex).Count((byte)'\n') + 1 });
-                    }
-                }
-            }
+            if (caption["_textKey"] is { Kind: JsonValueKind.String } key && caption["_englishText"]?.Kind != JsonValueKind.String && !known.Contains(key.Text))
+                made.Fault(file, key.Line, "", $"the caption \"{key.Text}\" has no text; write it into {English}");
         }
-        catch (JsonException)
-        {
-            // Whoever reads the file says what is wrong with it.
-        }
-    }
-
-    private static HashSet<string> ReadKeys(ContentFile texts)
-    {
-        using JsonDocument document = JsonDocument.Parse(texts.ReadText(), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
-        return [.. document.RootElement.GetProperty("Text").EnumerateObject().Select(static text => text.Name)];
     }
 }

@@ -1,4 +1,5 @@
-using System.Text.Json;
+using System.Linq;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Fonts;
 
@@ -11,26 +12,22 @@ internal sealed record FontSource(string File, string? Bold, SortedSet<int> Char
 {
     public static FontSource Read(ContentFile file)
     {
-        using JsonDocument document = JsonDocument.Parse(file.ReadText(), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        Node form = Node.Read(file.ReadBytes());
         var characters = new SortedSet<int>();
-        foreach (JsonElement entry in document.RootElement.GetProperty("characters").EnumerateArray())
+        foreach (Node entry in form["characters"]!.Items)
         {
-            string text = entry.GetString()!;
-            if (text is [char first, '-', char last])
+            if (entry.Text is [char first, '-', char last])
+            {
                 for (int character = first; character <= last; character++)
                     characters.Add(character);
+            }
             else
-                foreach (var rune in text.EnumerateRunes())
-                    characters.Add(rune.Value);
+                characters.UnionWith(entry.Text.EnumerateRunes().Select(static rune => rune.Value));
         }
         var drawn = new Dictionary<int, string>();
-        if (document.RootElement.TryGetProperty("drawn", out JsonElement signs))
-        {
-            foreach (JsonProperty sign in signs.EnumerateObject())
-                drawn[char.ConvertToUtf32(sign.Name, 0)] = sign.Value.GetString()!;
-        }
+        foreach (var (sign, outline) in form["drawn"]?.Members ?? [])
+            drawn[char.ConvertToUtf32(sign, 0)] = outline.Text;
         characters.UnionWith(drawn.Keys);
-        string? bold = document.RootElement.TryGetProperty("bold", out JsonElement other) ? other.GetString() : null;
-        return new FontSource(document.RootElement.GetProperty("file").GetString()!, bold, characters, drawn);
+        return new FontSource(form["file"]!.Text, form["bold"]?.Text, characters, drawn);
     }
 }
