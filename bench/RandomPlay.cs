@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Linq;
+using Lumbrel.Content.Tests;
 using Lumbrel.Data;
 using Lumbrel.Tests;
 using Zorlane.Engine.Core;
@@ -23,13 +24,13 @@ internal static class RandomPlay
 
     public static int Run(int games, int firstSeed, bool inShippedLevels)
     {
-        string package = inShippedLevels ? (string)AppContext.GetData("Lumbrel.Package")! : "package";
-        using var host = new HeadlessHost(Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, package)));
+        string package = inShippedLevels ? ShippedGame.Package : Path.Combine(AppContext.BaseDirectory, "package");
+        using var host = new HeadlessHost(package);
         var log = new LogCounter();
         ZoDebug.Sink = log;
         _ = LuGameConfig.Instance;
         LuConfigLevel[] levels = inShippedLevels
-            ? [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, package, "Config/Puzzles")).Select(Path.GetFileNameWithoutExtension).Order().Select(PlayedGame.Load!)]
+            ? [.. Directory.GetFiles(Path.Combine(package, "Config/Puzzles")).Select(Path.GetFileNameWithoutExtension).Order().Select(PlayedGame.Load!)]
             : [];
 
         var faults = new ConcurrentDictionary<string, ConcurrentQueue<int>>();

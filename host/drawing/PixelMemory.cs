@@ -12,20 +12,25 @@ public sealed unsafe class PixelMemory : IDisposable
     private nint _start;
 
     /// <summary>Unpacks a PNG picture.</summary>
-    internal PixelMemory(ReadOnlyMemory<byte> file)
+    internal PixelMemory(ReadOnlyMemory<byte> file) : this(PngReader.ReadSize(file.Span))
     {
-        (Width, Height, Channels) = PngReader.ReadSize(file.Span);
-        _start = Allocate(out _length);
         PngReader.ReadPixels(file, Pixels[..(Width * Height * Channels)]);
         MakeMipmaps();
     }
 
-    internal PixelMemory(int width, int height, ReadOnlySpan<byte> pixels)
+    internal PixelMemory(int width, int height, ReadOnlySpan<byte> pixels) : this((width, height, pixels.Length / width / height))
     {
-        (Width, Height, Channels) = (width, height, pixels.Length / width / height);
-        _start = Allocate(out _length);
         pixels.CopyTo(Pixels);
         MakeMipmaps();
+    }
+
+    private PixelMemory((int Width, int Height, int Channels) size)
+    {
+        (Width, Height, Channels) = size;
+        _length = Channels; // the last mipmap is one pixel
+        for (var (width, height) = (Width, Height); width > 1 || height > 1; (width, height) = Halve(width, height))
+            _length += width * height * Channels;
+        _start = (nint)NativeMemory.Alloc((nuint)_length);
     }
 
     ~PixelMemory() => Dispose();
@@ -46,18 +51,12 @@ public sealed unsafe class PixelMemory : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    private nint Allocate(out int length)
-    {
-        length = Channels;
-        for (int width = Width, height = Height; width > 1 || height > 1; width = Math.Max(1, width / 2), height = Math.Max(1, height / 2))
-            length += width * height * Channels;
-        return (nint)NativeMemory.Alloc((nuint)length);
-    }
+    private static (int Width, int Height) Halve(int width, int height) => (Math.Max(1, width / 2), Math.Max(1, height / 2));
 
     private void MakeMipmaps()
     {
         var rest = Pixels;
-        for (int width = Width, height = Height; width > 1 || height > 1; width = Math.Max(1, width / 2), height = Math.Max(1, height / 2))
+        for (var (width, height) = (Width, Height); width > 1 || height > 1; (width, height) = Halve(width, height))
         {
             var next = rest[(width * height * Channels)..];
             Texture.Halve(rest, width, height, Channels, next);

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
@@ -70,7 +71,7 @@ public sealed partial class ZoSoundManager
     private void PlayNow(ZoAudioClip zoClip)
     {
         _activeClips.RemoveAll(static active => !active.Clip.Loop && active.IsFinished);
-        if (zoClip.MaxPlays > 0 && CountPlays(zoClip) >= zoClip.MaxPlays)
+        if (zoClip.MaxPlays > 0 && _activeClips.Count(active => active.Clip == zoClip) >= zoClip.MaxPlays)
             return;
         if (zoClip.EndMusic)
             ImmediatelyStopMusic();
@@ -89,14 +90,6 @@ public sealed partial class ZoSoundManager
         foreach (var source in _sourcesToCutOff)
             source.Stop();
         _sourcesToCutOff.Clear();
-    }
-
-    private int CountPlays(ZoAudioClip zoClip)
-    {
-        int plays = 0;
-        foreach (var active in _activeClips)
-            plays += active.Clip == zoClip ? 1 : 0;
-        return plays;
     }
 
     private void PlaySubClip(ZoAudioClip zoClip, int index, List<PooledVoice.VoiceUse> sources)
@@ -176,18 +169,7 @@ public sealed partial class ZoSoundManager
             }
         }
 
-        public bool IsSounding
-        {
-            get
-            {
-                foreach (var source in Sources)
-                {
-                    if (source.IsPlaying)
-                        return true;
-                }
-                return false;
-            }
-        }
+        public bool IsSounding => Sources.Exists(static source => source.IsPlaying);
 
         /// <summary>Whether a tune would begin again after this play.</summary>
         public bool ResetToFirstNote

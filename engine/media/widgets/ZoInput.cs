@@ -1,3 +1,4 @@
+using System.Linq;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 
@@ -35,16 +36,7 @@ public sealed class ZoInput
     public void SetWatchedKeys(int[]? keys) => _watchedKeys = keys ?? [];
 
     /// <summary>How many events of this frame nobody has consumed.</summary>
-    public int GetKeyEventCount()
-    {
-        int count = 0;
-        foreach (var e in _keyEvents)
-        {
-            if (!e.IsConsumed())
-                count++;
-        }
-        return count;
-    }
+    public int GetKeyEventCount() => _keyEvents.Count(static e => !e.IsConsumed());
 
     /// <summary>Also true when somebody has consumed the event.</summary>
     public bool GetKeyDown(int code, bool consume) => Find(new(code, ZoKeyEvent.KeyEventType.Down), consume);
