@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Linq;
 using Lumbrel.Flow;
 using Zorlane.Engine.Core;
@@ -20,7 +19,7 @@ public sealed class EnduranceTests
     /// <summary>The clock on the screen writes a new text each second.</summary>
     private const int AlmostNothing = 100;
 
-    private static int Matches => int.TryParse(Environment.GetEnvironmentVariable("LUMBREL_MATCHES"), CultureInfo.InvariantCulture, out int matches) ? Math.Max(matches, 3) : 3;
+    private static int Matches => Math.Max(ShippedGame.Wanted("LUMBREL_MATCHES") ?? 3, 3);
 
     [Test]
     public void MatchesLeaveNothingBehind()

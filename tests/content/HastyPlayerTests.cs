@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Lumbrel.Flow;
@@ -20,7 +19,7 @@ public sealed class HastyPlayerTests
 
     private static readonly string[] _levels = ["S17", "M07", "C04", "C12", "T02", "S12"];
 
-    private static int Seeds => int.TryParse(Environment.GetEnvironmentVariable("LUMBREL_SEEDS"), CultureInfo.InvariantCulture, out int seeds) ? seeds : 1;
+    private static int Seeds => ShippedGame.Wanted("LUMBREL_SEEDS") ?? 1;
 
     [Test]
     public void ThereIsAlwaysANextMove()

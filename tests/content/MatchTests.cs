@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Linq;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
@@ -16,7 +15,7 @@ public sealed class MatchTests
 {
     private const float DamageIsHiddenAfter = 3f;
 
-    private static readonly int? _moves = int.TryParse(Environment.GetEnvironmentVariable("LUMBREL_MOVES"), CultureInfo.InvariantCulture, out int moves) ? moves : null;
+    private static readonly int? _moves = ShippedGame.Wanted("LUMBREL_MOVES");
 
     private static IEnumerable<string> Levels
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
@@ -49,6 +50,9 @@ internal sealed partial class ShippedGame : IDisposable
         }
         Wait(1f);
     }
+
+    /// <summary>A number from the environment, for tests that may go on for longer.</summary>
+    public static int? Wanted(string variable) => int.TryParse(Environment.GetEnvironmentVariable(variable), CultureInfo.InvariantCulture, out int wanted) ? wanted : null;
 
     /// <summary>Puts a state in the place of the present one, as states do themselves.</summary>
     public void Go(ZoState next, object? data = null, string? until = null)

@@ -50,15 +50,19 @@ internal sealed class FontStep(string fontsFolder) : IStep
 
         string pagePath = Path.ChangeExtension(source.Path, ".png");
         made.Keep(pagePath, PngWriter.Encode(page, new SKImageInfo(width, heights[0], SKColorType.Gray8, SKAlphaType.Opaque)));
+        made.Keep(source.Path, Encoding.UTF8.GetBytes(Describe(pagePath, wanted, font.Metrics, glyphs, Kerning.Find(File.ReadAllBytes(file), wanted.Characters))));
+    }
 
+    /// <summary>The form that the host's fonts are read from.</summary>
+    private static string Describe(string page, FontSource wanted, SKFontMetrics metrics, Glyph[] glyphs, List<(int First, int Second, float Change)> kerning)
+    {
         var text = new StringBuilder();
-        text.Append(CultureInfo.InvariantCulture, $"{{ \"page\": \"{pagePath}\", \"size\": {Size}, \"spread\": {Spread}, \"ascent\": {-font.Metrics.Ascent / Detail:0.##}, \"descent\": {font.Metrics.Descent / Detail:0.##},\n");
+        text.Append(CultureInfo.InvariantCulture, $"{{ \"page\": \"{page}\", \"size\": {Size}, \"spread\": {Spread}, \"ascent\": {-metrics.Ascent / Detail:0.##}, \"descent\": {metrics.Descent / Detail:0.##},\n");
         if (wanted.Bold is not null)
             text.Append(CultureInfo.InvariantCulture, $"\"bold\": \"{wanted.Bold}\",\n");
         text.Append("\"glyphs\": [").AppendJoin(",\n", glyphs.Select(glyph => glyph.Describe())).Append("],\n\"kerning\": [");
-        text.AppendJoin(",\n", Kerning.Find(File.ReadAllBytes(file), wanted.Characters)
-            .Select(pair => string.Create(CultureInfo.InvariantCulture, $"{pair.First},{pair.Second},{pair.Change * Size:0.##}")));
-        made.Keep(source.Path, Encoding.UTF8.GetBytes(text.Append("] }").ToString()));
+        text.AppendJoin(",\n", kerning.Select(pair => string.Create(CultureInfo.InvariantCulture, $"{pair.First},{pair.Second},{pair.Change * Size:0.##}")));
+        return text.Append("] }").ToString();
     }
 
     private static Glyph Draw(SKFont font, int character, string? drawn)
