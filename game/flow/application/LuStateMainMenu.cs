@@ -22,8 +22,7 @@ public sealed class LuStateMainMenu : ZoState
         LuAnalytics.Instance.LogScreenVisited("MainMenu");
         if (dataFromPrevState == LuStateAppMain.AppMainObject)
             ShowFirst();
-        if (_mainMenuView.MenuStartAudioClip is { } sound)
-            ZoSoundManager.Instance.PlayClip(sound, 0f, null);
+        _mainMenuView.MenuStartAudioClip.Play();
         return _mainMenuView.TransitionAnimator.StartTransitionIn();
     }
 

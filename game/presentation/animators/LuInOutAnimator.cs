@@ -33,7 +33,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
     {
         if (Mode == TransitionMode.InReversedForOut)
             _inClip.SetSpeed(_initialInAnimSpeed);
-        Play(InAnimationSfx, InDelay);
+        InAnimationSfx.Play(InDelay);
         return Mode == TransitionMode.OutOnly ? ZoYield.ContinueImmediately : StartAnimation(_inClip, InDelay, setFirstFrameImmediately: true);
     }
 
@@ -42,10 +42,10 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
         if (Mode == TransitionMode.InReversedForOut)
         {
             _inClip.SetSpeed(-_initialInAnimSpeed);
-            Play(OutAnimationSfx, InDelay);
+            OutAnimationSfx.Play(InDelay);
             return StartAnimation(_inClip, InDelay, setFirstFrameImmediately: true);
         }
-        Play(OutAnimationSfx, OutDelay);
+        OutAnimationSfx.Play(OutDelay);
         return Mode == TransitionMode.InOnly ? ZoYield.ContinueImmediately : StartAnimation(_outClip, OutDelay, setFirstFrameImmediately: true);
     }
 
@@ -83,11 +83,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
             _outClip = this.AddOrNothing("Transition_Out", OutAnimation, "Out Animation");
     }
 
-    private static void Play(ZoAudioClip? sound, float delay)
-    {
-        if (sound.IsAlive())
-            ZoSoundManager.Instance.PlayClip(sound, delay, null);
-    }
+
 
     /// <summary>Where coming in begins or ends, also after it was played backwards.</summary>
     private void ShowIn(bool atEnd)

@@ -23,8 +23,8 @@ public sealed class LuListBasedAnimator : ZoPlayableAnimator
                 "List based animator attempted to start list item {0} which is outside its range of existing animations.", itemNumber, context: this);
             return ZoYield.ContinueImmediately;
         }
-        if (itemNumber < AudioClipList.Count && AudioClipList[itemNumber] is { } sound)
-            ZoSoundManager.Instance.PlayClip(sound, startDelay, null);
+        if (itemNumber < AudioClipList.Count)
+            AudioClipList[itemNumber].Play(startDelay);
         return StartAnimation(_instantiatedAnimations[itemNumber], startDelay, setFirstFrameImmediately: startDelay <= 0f);
     }
 

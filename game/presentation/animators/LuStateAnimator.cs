@@ -47,8 +47,7 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
     {
         if (!StateToAnimation(stateToStart, out var animation, out var audioClip))
             return ZoYield.ContinueImmediately;
-        if (audioClip is not null)
-            ZoSoundManager.Instance.PlayClip(audioClip, startDelay, null);
+        audioClip.Play(startDelay);
         return StartAnimation(animation, startDelay, SetsFirstFrameAtOnce(startDelay));
     }
 

@@ -37,8 +37,7 @@ public sealed class LuGoalListItemAnimator : LuStateAnimator<LuGoalListItemAnima
         switch (itemState)
         {
             case AnimationState.PresentGoalItem:
-                if (PresentGoalItemAudio.IsAlive())
-                    ZoSoundManager.Instance.PlayClip(PresentGoalItemAudio, 0f, null);
+                PresentGoalItemAudio.Play();
                 Play(gem, GroupState.PresentGoal, PieceState.PresentGoal, isFollowedByIdle: true);
                 break;
             case AnimationState.Idle:

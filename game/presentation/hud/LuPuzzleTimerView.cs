@@ -114,9 +114,9 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
 
         _lastDisplayedSeconds = seconds;
         if (seconds >= 1 && seconds < _secondsToTick)
-            Play(_tickSound);
+            _tickSound.Play();
         if ((int)remaining <= 0)
-            Play(_doneSound);
+            _doneSound.Play();
         _text.Text = _textChoices.GetTimeRemainingDisplay(_endTime);
         if (seconds >= 1)
             WarnOfMinute((seconds + SecondsPerMinute - 1) / SecondsPerMinute);
@@ -141,9 +141,5 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         _warningAnimator.Object.Active = false;
     }
 
-    private static void Play(ZoAudioClip? sound)
-    {
-        if (sound.IsAlive())
-            ZoSoundManager.Instance.PlayClip(sound, 0f, null);
-    }
+
 }

@@ -38,7 +38,7 @@ public sealed class LuAnimationSfxSync : Component
         foreach (var footstep in footsteps)
         {
             if (footstep.Name == rcTag)
-                ZoSoundManager.Instance.PlayClip(footstep, 0f, null);
+                footstep.Play();
         }
         prevTime = Host.Clock.Now;
     }
@@ -80,7 +80,7 @@ public sealed class LuAnimationSfxSync : Component
 
     private static void Play(ZoAudioClip? clip)
     {
-        if (!IsMuted && clip is not null)
-            ZoSoundManager.Instance.PlayClip(clip, 0f, null);
+        if (!IsMuted)
+            clip.Play();
     }
 }

@@ -17,6 +17,6 @@ public sealed class LuPlayAudioOnInstantiate : Component
             return;
         if (_stopActiveAudio)
             ZoSoundManager.Instance.ImmediatelyStopMusic();
-        ZoSoundManager.Instance.PlayClip(_zoClip, 0f, null);
+        _zoClip.Play();
     }
 }

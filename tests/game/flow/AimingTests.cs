@@ -26,7 +26,7 @@ public sealed class AimingTests
     [Test]
     public void HeldFingerShowsWhatAShotWouldMatch()
     {
-        PointAt(1, 2);
+        _game.PointAt(1, 2);
         _game.Test.SetPressed(true);
         _game.Step();
         Assert.That(_game.State, Is.EqualTo(LuStateShowingPotentialMove.Name), "in the frame of the press");
@@ -35,10 +35,10 @@ public sealed class AimingTests
         _game.Step(5);
         Assert.That((IsShaking(2, 2), IsShaking(3, 2), IsShaking(1, 2), IsShaking(0, 2)), Is.EqualTo((true, true, true, false)));
 
-        PointAt(1, 5);
+        _game.PointAt(1, 5);
         _game.Step(2);
         Assert.That((IsShaking(2, 2), _game.State), Is.EqualTo((false, LuStateShowingPotentialMove.Name)));
-        PointAt(1, 2);
+        _game.PointAt(1, 2);
         _game.Step(2);
         Assert.That(IsShaking(2, 2), Is.True, "at once, without another delay");
         _game.Test.SetPressed(false);
@@ -50,10 +50,10 @@ public sealed class AimingTests
     public void ReleaseWithoutTargetGoesBack(int column, int row)
     {
         string before = _game.BoardText;
-        PointAt(column, row);
+        _game.PointAt(column, row);
         _game.Test.SetPressed(true);
         _game.Step(2);
-        PointAt(1, 3);
+        _game.PointAt(1, 3);
         _game.Step(2);
         _game.Test.SetPressed(false);
         _game.Step(3);
@@ -76,11 +76,11 @@ public sealed class AimingTests
     [Test]
     public void ReelAimsAtItsColumnWhereverTheFingerIs()
     {
-        PointAtReel(1);
+        _game.PointAtReel(1);
         _game.Test.SetPressed(true);
         _game.Step(2);
         Assert.That((_game.State, _game.Reels.HighlightedColumn), Is.EqualTo((LuStateShowingPotentialMoveFromReel.Name, 1)));
-        PointAt(5, 2);
+        _game.PointAt(5, 2);
         _game.Step(2);
         Assert.That((IsShaking(2, 2), _game.Board.GetSquareAnimator(1, 2, 0).GetCurrentAnimationName()), Is.EqualTo((true, "RolledOver")));
         _game.Test.SetPressed(false);
@@ -93,7 +93,7 @@ public sealed class AimingTests
     {
         foreach (int marked in (int[])[1, -1])
         {
-            PointAtReel(1);
+            _game.PointAtReel(1);
             _game.Test.SetPressed(true);
             _game.Step(2);
             _game.Test.SetPressed(false);
@@ -102,9 +102,7 @@ public sealed class AimingTests
         }
     }
 
-    private void PointAt(int column, int row) => _game.Test.PointAt(HeadlessGame.FindSquare(_game.Board, column, row));
 
-    private void PointAtReel(int column) => _game.Test.PointAt(HeadlessGame.FindSquare(_game.Reels, column, 0));
 
     private bool IsShaking(int column, int row) =>
         _game.Board.GetViewForPosition(column, row, 0)!.GetViewForPieceIndex(0).GetAnimator(0).GetCurrentAnimationName() == nameof(PieceState.ShowingPotentialMatch);

@@ -41,13 +41,13 @@ public sealed class GoalTests
         Assert.That((_game.State, Rules.Object.Active), Is.EqualTo((LuStateWaitingForAction.Name, false)));
     }
 
-    [TestCase("R G", "Match gems", TestName = "Without obstacles there is the first rule")]
-    [TestCase("s h iR", "Break stones", TestName = "What has no room is left out")]
-    public void RulesFitTheirLayouts(string board, string first)
+    [TestCase("R G", 1, "Match gems", TestName = "Without obstacles there is the first rule")]
+    [TestCase("s h iR", 2, "Break stones", TestName = "What has no room is left out")]
+    public void RulesFitTheirLayouts(string board, int rules, string first)
     {
         Start(board);
-        Assert.That(Rules.RuleLayouts.FindIndex(static layout => layout.Active), Is.EqualTo(first == "Match gems" ? 0 : 1));
-        Assert.That((first == "Match gems" ? Rules.OneObstacleRules : Rules.TwoObstacleRules)[0].MatchRules.Text, Is.EqualTo(first));
+        Assert.That(Rules.RuleLayouts.FindIndex(static layout => layout.Active), Is.EqualTo(rules - 1));
+        Assert.That((rules == 1 ? Rules.OneObstacleRules : Rules.TwoObstacleRules)[0].MatchRules.Text, Is.EqualTo(first));
     }
 
     [Test]
@@ -84,7 +84,7 @@ public sealed class GoalTests
 
     private void PresentGoal()
     {
-        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingGoalStart(), dataForNextState: null));
+        _game.Go(new LuStateShowingGoalStart());
         _game.RunUntil(LuStateShowingGoalStart.Name, maxSeconds: 1f);
     }
 

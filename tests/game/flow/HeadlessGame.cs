@@ -135,6 +135,10 @@ internal sealed class HeadlessGame
 
     public void Tap(int column, int row) => Test.Tap(FindSquare(Board, column, row));
 
+    public void PointAt(int column, int row) => Test.PointAt(FindSquare(Board, column, row));
+
+    public void PointAtReel(int column) => Test.PointAt(FindSquare(Reels, column, 0));
+
     /// <summary>Puts gems on the reels, drawn in one row as on a test board, as if they had been spun.</summary>
     public void SetReels(string picture)
     {
@@ -150,7 +154,7 @@ internal sealed class HeadlessGame
         Reels.RenderBoard(Logic.Reels, default);
     }
 
-    public static SceneObject FindSquare(LuBoardView view, int column, int row)
+    private static SceneObject FindSquare(LuBoardView view, int column, int row)
     {
         foreach (var button in view.Buttons)
         {

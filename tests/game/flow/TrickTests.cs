@@ -36,24 +36,23 @@ public sealed class TrickTests
         Assert.That((_game.Logic.Board.FindGem(stone!).X, Player.GetPowerupTotal(ConsumableType.Hammer)), Is.EqualTo((-1, 2)));
     }
 
-    [TestCase(4, "PB..RYG", TestName = "A gem moves to an empty reel")]
-    [TestCase(0, "RB..PYG", TestName = "Two gems change their reels")]
-    [TestCase(2, "PB.R.YG", TestName = "A drop where it began changes nothing")]
-    public void ShifterMovesAReelGem(int target, string expected)
+    [TestCase("P B R . . Y G", 2, 4, "PB..RYG", TestName = "A gem moves to an empty reel")]
+    [TestCase("P B . . R Y G", 4, 0, "RB..PYG", TestName = "Two gems change their reels")]
+    [TestCase("P B . R . Y G", 3, 3, "PB.R.YG", TestName = "A drop where it began changes nothing")]
+    public void ShifterMovesAReelGem(string before, int from, int to, string expected)
     {
         Start();
-        _game.SetReels(target == 4 ? "P B R . . Y G" : target == 0 ? "P B . . R Y G" : "P B . R . Y G");
-        int from = target == 4 ? 2 : target == 0 ? 4 : 3;
+        _game.SetReels(before);
         _game.Go(Waiting.TriggerWaitingForShifter());
-        _game.Test.PointAt(HeadlessGame.FindSquare(_game.Reels, from, 0));
+        _game.PointAtReel(from);
         _game.Test.SetPressed(true);
         _game.Step(3);
-        _game.Test.PointAt(HeadlessGame.FindSquare(_game.Reels, target == 2 ? from : target, 0));
+        _game.PointAtReel(to);
         _game.Step(3);
         _game.Test.SetPressed(false);
         _game.Step(90);
 
-        bool isUsed = target != 2;
+        bool isUsed = from != to;
         string reels = "";
         for (int x = 0; x < 7; x++)
             reels += _game.Logic.Reels.GetGemAt(x, 0, 0)?.GetMatchTag().ToString()[0] ?? '.';

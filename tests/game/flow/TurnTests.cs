@@ -48,7 +48,7 @@ public sealed class TurnTests
         _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
         if (isAiming)
         {
-            _game.Test.PointAt(HeadlessGame.FindSquare(_game.Board, 3, 3));
+            _game.PointAt(3, 3);
             _game.Test.SetPressed(true);
         }
         LeaveAndComeBack();

@@ -1,0 +1,14 @@
+using Zorlane.Engine.Media;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+internal static class LuSoundExtensions
+{
+    /// <summary>Plays a sound that content may have left out.</summary>
+    public static void Play(this ZoAudioClip? sound, float delay = 0f)
+    {
+        if (sound.IsAlive())
+            ZoSoundManager.Instance.PlayClip(sound, delay, null);
+    }
+}
