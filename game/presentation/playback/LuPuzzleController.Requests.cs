@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Lumbrel.Backend;
 using Lumbrel.Data;
@@ -13,12 +14,7 @@ namespace Lumbrel.Presentation;
 /// </summary>
 public sealed partial class LuPuzzleController
 {
-    // Entry i of each belongs to the same request.
-    private readonly List<int> _animationNumbers = [];
-    private readonly List<bool> _animationTargets = [];
-    private readonly List<bool> _animationWaits = [];
-    private readonly List<TrickType> _animationTrickTypes = [];
-    private readonly List<int> _animationTrickExtras = [];
+    private readonly List<CustomAnimation> _customAnimations = [];
     private ZoLoopHandle? _customAnimationsRunner;
 
     /// <summary>Shows the bubble that was asked for last.</summary>
@@ -63,22 +59,17 @@ public sealed partial class LuPuzzleController
         List<TrickType> animationTrickTypes,
         List<int> animationTrickExtras)
     {
-        MoveTo(_animationNumbers, animationNumbers);
-        MoveTo(_animationTargets, animationTargets);
-        MoveTo(_animationWaits, animationWaits);
-        MoveTo(_animationTrickTypes, animationTrickTypes);
-        MoveTo(_animationTrickExtras, animationTrickExtras);
-        if (_animationNumbers.Count > 0)
+        for (int i = 0; i < animationNumbers.Count; i++)
+            _customAnimations.Add(new(animationNumbers[i], animationTargets[i], animationWaits[i], animationTrickTypes[i], animationTrickExtras[i]));
+        foreach (var requests in (ReadOnlySpan<IList>)[animationNumbers, animationTargets, animationWaits, animationTrickTypes, animationTrickExtras])
+            requests.Clear();
+        if (_customAnimations.Count > 0)
         {
             _customAnimationsRunner ??= ZoMasterLoopRunner.Instance
                 .StartLoop(RunCustomAnimations, "Run custom animations", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
         }
 
-        static void MoveTo<T>(List<T> queue, List<T> requests)
-        {
-            queue.AddRange(requests);
-            requests.Clear();
-        }
+
     }
 
     private static void HideMark(LuBoardView view, LuMoveResultsGemPieceDestroyed destroyed)
@@ -107,27 +98,24 @@ public sealed partial class LuPuzzleController
     {
         do
         {
-            while (_animationNumbers.Count > 0)
+            while (_customAnimations.Count > 0)
             {
-                ShowTrickCount(_animationTrickTypes[0], _animationTrickExtras[0]);
-                var animator = _animationTargets[0] ? _puzzleHudView.ListAnimator : _puzzleBoard.ListAnimator;
+                var next = _customAnimations[0];
+                ShowTrickCount(next.Trick, next.TrickExtra);
+                var animator = next.IsOnHud ? _puzzleHudView.ListAnimator : _puzzleBoard.ListAnimator;
                 ZoAssert.AssertIsNotNull(animator);
-                if (animator?.StartListItem(_animationNumbers[0], 0f) is { } animation)
+                if (animator?.StartListItem(next.Number, 0f) is { } animation)
                 {
-                    if (_animationWaits.Count > 1 && _animationWaits[1])
+                    if (_customAnimations.Count > 1 && _customAnimations[1].WaitsForTheOneBefore)
                         yield return animation;
                     else
                         animation.Dispose();
                 }
-                _animationNumbers.RemoveAt(0);
-                _animationTargets.RemoveAt(0);
-                _animationWaits.RemoveAt(0);
-                _animationTrickTypes.RemoveAt(0);
-                _animationTrickExtras.RemoveAt(0);
+                _customAnimations.RemoveAt(0);
             }
             yield return ZoYield.Continue;
         }
-        while (_animationNumbers.Count > 0);
+        while (_customAnimations.Count > 0);
         _customAnimationsRunner?.Dispose();
         _customAnimationsRunner = null;
     }
@@ -139,4 +127,6 @@ public sealed partial class LuPuzzleController
         else if (trick == TrickType.Shifter)
             _puzzleHudView.SetShifterValue(LuPlayerManager.Data.Shifters.Value + extra, Logic.InfiniteShifters);
     }
+
+    private readonly record struct CustomAnimation(int Number, bool IsOnHud, bool WaitsForTheOneBefore, TrickType Trick, int TrickExtra);
 }
