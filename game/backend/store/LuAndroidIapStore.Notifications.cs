@@ -113,14 +113,7 @@ public sealed partial class LuAndroidIapStore
 
     private void TakeProductInformation(string payload)
     {
-        var info = new ZoJsonDictionary();
-        try
-        {
-            if (ZoJsonNode.Parse(payload) is not ZoJsonObject node)
-                throw new FormatException("Expected an object.");
-            info.Decode(node, ZoValueSource.Downloaded);
-        }
-        catch (Exception)
+        if (!LuProduct.TryRead(payload, out var info))
         {
             LuStore.Log("Error: Unable to parse notification payload");
             return;

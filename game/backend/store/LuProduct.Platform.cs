@@ -65,7 +65,8 @@ public sealed partial class LuProduct
     /// <summary>Cuts what is beyond a cent. In decimal: 19.99 times 100 is less than 1999 in binary.</summary>
     private static decimal ToCents(double price) => decimal.Truncate((decimal)price * 100);
 
-    private static bool TryRead(string json, out ZoJsonDictionary info)
+    /// <summary>Reads what the platform's store says; it may say anything.</summary>
+    internal static bool TryRead(string json, out ZoJsonDictionary info)
     {
         info = new ZoJsonDictionary();
         try
