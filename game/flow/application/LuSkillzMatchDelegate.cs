@@ -18,10 +18,10 @@ public sealed class LuSkillzMatchDelegate : ZoSingletonEngineBehaviour<LuSkillzM
 
     public void ClearMatchInfo() => MatchInfo = null;
 
-    /// <summary>A number of points that the match may set; what is no whole number there is worth nothing.</summary>
-    public int GetBonus(string matchParameter, int configured) =>
+    /// <summary>A number that the match may set; what is no whole number there counts as 0.</summary>
+    public int GetNumber(string matchParameter, int configured) =>
         MatchInfo?.Parameters.TryGetValue(matchParameter, out string? text) == true
-            ? int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int bonus) ? bonus : 0
+            ? int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0
             : configured;
 
     void ITournamentGuest.MatchBegins(TournamentMatch match) => OnMatchWillBegin(match);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumbrel.Backend;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
@@ -69,15 +68,12 @@ public sealed class LuStateSkillzUI : ZoState
     private static ZoYieldInstruction StartMatch()
     {
         var data = LuPlayerManager.Data;
-        int levelSet = (int)data.SelectedLevelSet.Value;
-        if (LuSkillzMatchDelegate.Instance.MatchInfo is { } match && match.Parameters.TryGetValue("Complexity", out string? complexity))
-            levelSet = int.TryParse(complexity, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
-        levelSet = levelSet switch
+        int levelSet = LuSkillzMatchDelegate.Instance.GetNumber("Complexity", (int)data.SelectedLevelSet.Value) switch
         {
             6 => Tournament.DrawNumber(1, 4),
             5 => Tournament.DrawNumber(2, 4),
             4 => Tournament.DrawNumber(1, 3),
-            _ => levelSet,
+            var given => given,
         };
         data.SelectedLevelSet.Value = (LuProgressSpot.LevelSet)levelSet;
 

@@ -13,13 +13,13 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
     /// <summary>The result of giving up.</summary>
     public static readonly object QuitButtonPressed = new();
 
-    private LuPuzzleController _controller = null!;
+
 
     public override string GetName() => "Pause Dialog";
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        _controller = ZoGlobals.Instance.Get<LuPuzzleController>();
+
         LuAnalytics.Instance.LogScreenVisited("Pause");
         return base.DoStart(prevStateName, dataFromPrevState);
     }
@@ -46,7 +46,7 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
     protected override void ActivateDialogView(LuPauseDialogView dialogView)
     {
         dialogView.Activate(null);
-        var logic = _controller.Logic;
+        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
         dialogView.NumPausesText.Text = logic is { LimitNumPauses: true, HasPerformedOneSpin: true }
             ? "(" + logic.PausesRemaining.ToString(CultureInfo.InvariantCulture) + " pauses left)"
             : "";

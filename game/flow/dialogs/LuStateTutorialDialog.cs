@@ -61,8 +61,7 @@ public sealed class LuStateTutorialDialog(ZoScene dialogScene) : LuTwoButtonDial
         _currentSlideIndex++;
         LuAnalytics.Instance.LogTutorialStep(_currentSlideIndex);
         DialogView.EnableSlideButtons(false);
-        if (_currentSlideIndex < DialogView.SlideAnimators.Length)
-            yield return DialogView.SlideAnimators[_currentSlideIndex].StartTransitionIn();
+        yield return DialogView.SlideAnimators[_currentSlideIndex].StartTransitionIn();
         DialogView.SetSlideButtonState(_currentSlideIndex);
         DialogView.EnableSlideButtons(true);
     }

@@ -38,16 +38,14 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         _chosenPosition = SuperwildSquare;
         _tapTime = Host.Clock.Now;
 
-        foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleReelView, _puzzleBoardView, _puzzleHudView, _tutorialBubbleManager])
-            view.EnableButtons();
+        EnableButtons();
         bool couldSpin = _puzzleHudView.SpinButton.interactable;
         Logic.ApplyUIChanges(Logic.UIChanges_WaitForAction);
         SetSpinButton(ruled: false);
         ShowTricksWithSpin(couldSpin);
         SetBoardButtons(ruled: true);
         ShowWaitForActionPrompts();
-        if (_tutorialBubbleManager.ContinueButton is { } continueButton)
-            RegisterButton(continueButton);
+        TakeContinueButton();
         _controller.CancelHintTimer();
 
         StartLoop(CheckForMouseUps, "Check for mouse ups", immediateFirstStep: false, ZoLoopPhase.Update);
@@ -64,15 +62,15 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
 
     public override ZoYieldInstruction? DoProcessButtonPointerEnter(IZoButton button)
     {
-        if (button.Object.Get<LuBoardButtonTraits>() is { WhichBoard: LuBoardButtonTraits.BoardType.Board } place)
-            _chosenPosition = new ZoPointInt3d(place.X, place.Y, 0);
+        if (IsSquare(button, out var square))
+            _chosenPosition = new ZoPointInt3d(square.X, square.Y, 0);
         return ZoYield.ContinueImmediately;
     }
 
     /// <summary>On a touch screen a release leaves the square, too; that doesn't change the choice.</summary>
     public override ZoYieldInstruction? DoProcessButtonPointerExit(IZoButton button)
     {
-        if (!Host.Pointer.WentUp && button.Object.Get<LuBoardButtonTraits>() is { WhichBoard: LuBoardButtonTraits.BoardType.Board })
+        if (!Host.Pointer.WentUp && IsSquare(button, out _))
             _chosenPosition = SuperwildSquare;
         return ZoYield.ContinueImmediately;
     }
@@ -108,7 +106,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         }
         bool isValid = GetChoices().Exists(choice => choice.Square == _chosenPosition);
         if (_puzzleBoardView.CancelSuperwildSelectAudio is { } cancelAudio)
-            PlaySound(isValid ? _puzzleBoardView.SuperwildSelectAudio : cancelAudio);
+            (isValid ? _puzzleBoardView.SuperwildSelectAudio : cancelAudio).Play();
         LowerGems();
 
         var undimmed = _puzzleBoardView.SelectionDimming?.StartTransitionOut() ?? ZoYield.ContinueImmediately;

@@ -19,10 +19,14 @@ public abstract class LuStateMatchProcessingStep : LuStatePuzzleBase
         return answer;
     }
 
-    /// <summary>Lets the playback show what the rules did; the results are its own from now on. When it has room for more, the match goes on.</summary>
+    /// <summary>Lets the playback show what the rules did; the results are its own from now on.</summary>
+    protected LuMatchController StartPlayback(LuMoveResults results, LuMoveResults? burstResults) =>
+        new(results, burstResults, _backgroundView, _puzzleBoardView, _puzzleHudView, _controller, rollupDialog: null);
+
+    /// <summary>Shows what the rules did, and goes on as soon as the playback has room for more.</summary>
     protected IEnumerator<ZoYieldInstruction?> PlayBack(LuMoveResults results, LuMoveResults? burstResults)
     {
-        var playback = new LuMatchController(results, burstResults, _backgroundView, _puzzleBoardView, _puzzleHudView, _controller, rollupDialog: null);
+        var playback = StartPlayback(results, burstResults);
         while (!playback.IsReadyToAdvance())
             yield return ZoYield.Continue;
         yield return GoOn();
@@ -33,7 +37,7 @@ public abstract class LuStateMatchProcessingStep : LuStatePuzzleBase
     {
         var clips = _puzzleBoardView.MatchAudio;
         if (clips.Count > 0)
-            PlaySound(clips[Math.Min(destroyedPieces, clips.Count - 1)]);
+            clips[Math.Min(destroyedPieces, clips.Count - 1)].Play();
     }
 
     /// <summary>Lets a reel's gem fly to a square. Wherever that lies, it takes the time that the middle row takes at this speed.</summary>

@@ -8,8 +8,7 @@ public sealed class LuStateMatching : LuStateMatchProcessingStep
 {
     public const string Name = "LuStateMatching";
 
-    private LuMoveResults _matchingResults = null!;
-    private LuMoveResults? _burstResults;
+
 
     public override string GetName() => Name;
 
@@ -18,18 +17,20 @@ public sealed class LuStateMatching : LuStateMatchProcessingStep
         base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
         _puzzleHudView.DisableSpinButton().Dispose();
         var square = (ZoPointInt2d)dataFromPrevState!;
+        LuMoveResults results;
+        LuMoveResults? burstResults = null;
         if (Logic.IsTappable(square))
         {
-            _matchingResults = Logic.FireSinglePowerup(square);
+            results = Logic.FireSinglePowerup(square);
         }
         else
         {
-            _matchingResults = Logic.MatchGems(square);
-            PlayMatchAudio(_matchingResults.GetFlattenedResultTree().FindAll(static result => result is LuMoveResultsGemPieceDestroyed).Count);
-            _burstResults = Logic.CreateBursts();
+            results = Logic.MatchGems(square);
+            PlayMatchAudio(results.GetFlattenedResultTree().FindAll(static result => result is LuMoveResultsGemPieceDestroyed).Count);
+            burstResults = Logic.CreateBursts();
         }
         _controller.CancelHintTimer();
-        return Play(() => PlayBack(_matchingResults, _burstResults), "Wait for animations");
+        return Play(() => PlayBack(results, burstResults), "Wait for animations");
     }
 
     protected override ZoYieldInstruction GoOn() => ZoStateYield.StartState(new LuStateDroppingPieces(), dataForNextState: null);

@@ -1,3 +1,4 @@
+using Lumbrel.Presentation;
 using Lumbrel.Data;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
@@ -12,6 +13,24 @@ namespace Lumbrel.Flow;
 public abstract partial class LuStatePuzzleBase
 {
     private static readonly LuGemFilter _isReelGem = LuGemFilter.NotTag(Tag.MissingReel);
+
+    protected static bool IsSquare(IZoButton button, out ZoPointInt2d square) => StandsFor(LuBoardButtonTraits.BoardType.Board, button, out square);
+
+    protected static bool IsReel(IZoButton button, out ZoPointInt2d reel) => StandsFor(LuBoardButtonTraits.BoardType.Slots, button, out reel);
+
+    /// <summary>Lets all buttons of the puzzle react but the spin button, which has its own switch.</summary>
+    protected void EnableButtons()
+    {
+        foreach (var view in Views)
+            view.EnableButtons();
+    }
+
+    /// <summary>It comes and goes with the talk bubbles.</summary>
+    protected void TakeContinueButton()
+    {
+        if (_tutorialBubbleManager.ContinueButton is { } button)
+            RegisterButton(button);
+    }
 
     /// <param name="ruled">What the rules say; it counts where the level's events leave the matter to them.</param>
     protected static bool IsUsable(UIElementState state, bool ruled) => state == UIElementState.Enabled || (state == UIElementState.Programmatic && ruled);
@@ -65,5 +84,18 @@ public abstract partial class LuStatePuzzleBase
             (highlighted ? marker.StartTransitionIn() : marker.StartTransitionOut()).Dispose();
         }
         return hasSquare;
+    }
+
+    private static bool StandsFor(LuBoardButtonTraits.BoardType board, IZoButton button, out ZoPointInt2d place)
+    {
+        var traits = button.Object.Get<LuBoardButtonTraits>();
+        place = traits is null ? ZoPointInt2d.Min : new ZoPointInt2d(traits.X, traits.Y);
+        return traits?.WhichBoard == board;
+    }
+
+    private void TakeButtons()
+    {
+        foreach (var view in Views)
+            view.SetController(this);
     }
 }

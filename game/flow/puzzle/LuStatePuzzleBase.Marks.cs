@@ -1,3 +1,4 @@
+using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
@@ -21,7 +22,7 @@ public abstract partial class LuStatePuzzleBase
     {
         foreach (var (mark, alpha) in marks)
             FadeMark(mark, 0f, alpha, MarkFadeTime, isLast: false);
-        PlaySound(sound);
+        sound.Play();
         yield return ZoYield.WaitForSeconds(MarkTime);
         foreach (var (mark, alpha) in marks)
             FadeMark(mark, alpha, 0f, MarkFadeTime, isLast: true);

@@ -1,4 +1,5 @@
 using Lumbrel.Data;
+using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 
@@ -31,6 +32,15 @@ public abstract partial class LuStatePuzzleBase
         Logic.TalkBubbles_GoalAdvancementDone, Logic.TalkBubbles_GoalAdvancementDone_EventNames, Logic.DimmerSlides_GoalAdvancementDone,
         Logic.CustomAnimations_GoalAdvancementDone, Logic.CustomAnimationTargets_GoalAdvancementDone, Logic.CustomAnimationWaits_GoalAdvancementDone,
         Logic.CustomAnimationTrickCount_GoalAdvancementDone, Logic.CustomAnimationTrickOffset_GoalAdvancementDone);
+
+    /// <summary>Shows a goal in the list above the board.</summary>
+    protected void PresentGoal(LuGameEvent? goal)
+    {
+        var list = _puzzleHudView.GoalList;
+        list.SetGoal(goal);
+        list.Animator.StartState(LuGoalListAnimator.AnimationState.PresentGoalItems, 0f).Dispose();
+        list.Animator.QueueState(LuGoalListAnimator.AnimationState.Idle);
+    }
 
     private void ShowPrompts(
         List<LuConfigTalkBubble> talkBubbles, List<string> talkBubbleEventNames, List<LuConfigHilightSlide> dimmerSlides, List<int> animations,

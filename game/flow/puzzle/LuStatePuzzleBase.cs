@@ -32,12 +32,13 @@ public abstract partial class LuStatePuzzleBase : ZoState
 
     protected LuGameLogic Logic => _controller.Logic;
 
+    private ZoSceneView[] Views => [_puzzleHudView, _puzzleReelView, _puzzleBoardView, _tutorialBubbleManager];
+
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
         FindViews();
         _controller = ZoGlobals.Instance.Get<LuPuzzleController>();
-        foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleHudView, _puzzleReelView, _puzzleBoardView, _tutorialBubbleManager])
-            view.SetController(this);
+        TakeButtons();
         _puzzleHudView.SpinCountIndicator.Active = !Logic.InfiniteSpins;
 
         ZoApplication.Instance.ApplicationResumed += OnApplicationResumed;
@@ -48,8 +49,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
 
     public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
     {
-        foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleBoardView, _puzzleHudView, _puzzleReelView, _tutorialBubbleManager])
-            view.SetController(this);
+        TakeButtons();
         return base.DoResume(prevStateName, dataFromPrevState);
     }
 
@@ -98,12 +98,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
         _puzzleReelView.RenderBoard(Logic.Reels, reelCentering);
     }
 
-    /// <summary>Plays a sound that content may have left out.</summary>
-    protected static void PlaySound(ZoAudioClip? sound)
-    {
-        if (sound.IsAlive())
-            ZoSoundManager.Instance.PlayClip(sound, 0f, null);
-    }
+
 
     /// <summary>Where the pointer is in the world, at this depth.</summary>
     protected static Vector3 GetPointer(float z) => Host.Screen.MainCamera?.ToWorld(Host.Pointer.Pixels, z) ?? Vector3.Zero;

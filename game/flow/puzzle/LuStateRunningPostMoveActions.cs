@@ -104,8 +104,7 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
 
     private static void UpdateCooldownMeter(LuGemPieceView view, LuGemPiece piece)
     {
-        int delay = piece.GemMixDelays[piece.GemMixIndex];
-        float ratio = delay > 0 ? piece.TimeUntilAction / (float)delay : 0f;
+        float ratio = LuGemPieceView.GetCooldown(piece);
         float fillTime = view.ProgressMeterFillTime;
         if (ratio >= 1f)
             view.ProgressMeterFillTime = 0f; // full again at once

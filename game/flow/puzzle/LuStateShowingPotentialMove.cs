@@ -1,4 +1,3 @@
-using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
@@ -77,12 +76,7 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
         return ZoYield.ContinueImmediately;
     }
 
-    private static bool IsSquare(IZoButton button, out ZoPointInt2d square)
-    {
-        var place = button.Object.Get<LuBoardButtonTraits>();
-        square = place is null ? ZoPointInt2d.Min : new ZoPointInt2d(place.X, place.Y);
-        return place?.WhichBoard == LuBoardButtonTraits.BoardType.Board;
-    }
+
 
     private void DropTarget()
     {

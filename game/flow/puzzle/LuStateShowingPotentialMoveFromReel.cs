@@ -53,9 +53,9 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
     /// <summary>The finger's row counts, in the reel's column.</summary>
     public override ZoYieldInstruction? DoProcessButtonPointerEnter(IZoButton button)
     {
-        if (button.Object.Get<LuBoardButtonTraits>() is not { WhichBoard: LuBoardButtonTraits.BoardType.Board } place)
+        if (!IsSquare(button, out var square))
             return ZoYield.ContinueImmediately;
-        var entered = new ZoPointInt2d(_pinnedColumn, place.Y);
+        var entered = square with { X = _pinnedColumn };
         if (HasTarget && entered != _targetPoint)
             DropTarget();
         if (!LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(entered.X, entered.Y, 0)))
@@ -70,7 +70,7 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
     public override ZoYieldInstruction? DoProcessButtonPointerExit(IZoButton button)
     {
         _hasLeftInitialReel = true;
-        if (HasTarget && button.Object.Get<LuBoardButtonTraits>() is { WhichBoard: LuBoardButtonTraits.BoardType.Board })
+        if (HasTarget && IsSquare(button, out _))
             DropTarget();
         return ZoYield.ContinueImmediately;
     }

@@ -69,7 +69,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
             }
             allSpun += SpinBottomPiece(created);
         }
-        PlaySound(_puzzleReelView.SpinFullyCompleteAudio);
+        _puzzleReelView.SpinFullyCompleteAudio.Play();
 
         yield return allSpun;
         yield return allSpunAway;
@@ -127,14 +127,14 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
 
     private ZoYieldInstruction SpinBottomPiece(LuMoveResultsGemPieceCreated created)
     {
-        if (Logic.Reels.GetGemAt(created.InitialPosition) is not { } gem
-            || _puzzleReelView.GetViewForPosition(created.InitialPosition)?.GetViewForPiece(gem.GetPieceAt(gem.GetPieceCount() - 1)) is not { } view)
+        if (Logic.Reels.GetGemAt(created.InitialPosition)?.Pieces is not [.., var piece]
+            || _puzzleReelView.GetViewForPosition(created.InitialPosition)?.GetViewForPiece(piece) is not { } view)
         {
             return ZoYield.ContinueImmediately;
         }
         if (created.OwnerGroup.OnCanShoot())
         {
-            var piece = gem.GetPieceAt(gem.GetPieceCount() - 1);
+
             return ZoYield.WaitForLoop(StartLoop(
                 () => SpinAndThenBeIdlePiece(view, piece, created.SourceMix), "Spin and then be idle gempiece", immediateFirstStep: true, ZoLoopPhase.Update));
         }

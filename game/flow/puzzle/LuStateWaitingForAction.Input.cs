@@ -1,5 +1,4 @@
 using Lumbrel.Data;
-using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
@@ -12,12 +11,9 @@ public sealed partial class LuStateWaitingForAction
 {
     public override ZoYieldInstruction? DoProcessButtonPointerDown(IZoButton button)
     {
-        if (button.Object.Get<LuBoardButtonTraits>() is { } place)
-        {
-            var answer = place.WhichBoard == LuBoardButtonTraits.BoardType.Slots ? PressReel(place.X) : PressSquare(new ZoPointInt2d(place.X, place.Y));
-            if (answer is not null)
-                return answer;
-        }
+        var answer = IsReel(button, out var reel) ? PressReel(reel.X) : IsSquare(button, out var square) ? PressSquare(square) : null;
+        if (answer is not null)
+            return answer;
         Dehighlight();
         return button == _puzzleHudView.SpinButton && Logic.CanSpin() && !_puzzleHudView.ShowingPayForSpins ? StartSpinning() : ZoYield.ContinueImmediately;
     }
@@ -40,7 +36,7 @@ public sealed partial class LuStateWaitingForAction
             return _puzzleHudView.EnablePayForSpinsUI(doShow: false, 0, canAffordSpin: true)
                 + ZoStateYield.StartState(new LuStateVictoryCelebrationStart(), dataForNextState: null);
         }
-        if (_tutorialBubbleManager.ContinueButton is { } continueButton && button == continueButton)
+        if (button == _tutorialBubbleManager.ContinueButton)
         {
             ReportUIAction(Reason.ContinueButton);
             _controller.CancelHintTimer();

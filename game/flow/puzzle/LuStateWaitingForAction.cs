@@ -1,7 +1,7 @@
 using Lumbrel.Backend;
 using Lumbrel.Data;
+using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
-using Zorlane.Engine.Media;
 using PositionMode = Lumbrel.Data.LuEventPayloadOverrideHint.PositionMode;
 using TimeMode = Lumbrel.Data.LuEventPayloadOverrideHint.TimeMode;
 using UIElementState = Lumbrel.Rules.LuGameLogic.UIElementState;
@@ -20,19 +20,17 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
         var answer = base.DoStart(prevStateName, dataFromPrevState);
         if (Logic.SpinAtNextOpportunity)
         {
-            PlaySound(_puzzleReelView.AutoSpinAudio);
+            _puzzleReelView.AutoSpinAudio.Play();
             return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
         }
         if (Logic.ApplyBoostsNow)
             return ZoStateYield.StartState(new LuStateIntroducingBoosts(), dataForNextState: null);
 
         StartLoop(CheckForLoss, "Check for loss", immediateFirstStep: false, ZoLoopPhase.Update);
-        foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleReelView, _puzzleBoardView, _puzzleHudView, _tutorialBubbleManager])
-            view.EnableButtons();
+        EnableButtons();
         SetUpButtons();
         ShowWaitForActionPrompts();
-        if (_tutorialBubbleManager.ContinueButton is { } continueButton)
-            RegisterButton(continueButton);
+        TakeContinueButton();
         SetUpHintTimer();
         StartLoop(CheckForHint, "Check for Hint", immediateFirstStep: true, ZoLoopPhase.Update);
         return answer;

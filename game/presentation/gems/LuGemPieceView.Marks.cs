@@ -42,6 +42,10 @@ public sealed partial class LuGemPieceView
     /// <summary>The same for the meter of the turns until the piece acts.</summary>
     public void UpdateCooldownMeter(float newFillRatio, float delay) => UpdateMeter(CooldownMeter, ref _fillCooldownLoop, "Cooldown Meter", newFillRatio, delay);
 
+    /// <summary>How much is left, as a share, of the turns that a maker needs.</summary>
+    internal static float GetCooldown(LuGemPiece maker) =>
+        maker.GemMixDelays[maker.GemMixIndex] is > 0 and var delay ? maker.TimeUntilAction / (float)delay : 0f;
+
     private IEnumerable<(Tag Color, LuInOutAnimator Indicator)> GetIndicators()
     {
         foreach (var color in _vaultColors)
@@ -97,10 +101,8 @@ public sealed partial class LuGemPieceView
     private void ShowMeters(LuGemPiece piece)
     {
         SetMeter(ProgressMeter, ref _fillLoop, (piece.MaxExtraHits - piece.ExtraHits) / (piece.MaxExtraHits + 1f));
-        if (CooldownMeter is null || piece.GemMixDelays.Count == 0)
-            return;
-        int delay = piece.GemMixDelays[piece.GemMixIndex];
-        SetMeter(CooldownMeter, ref _fillCooldownLoop, delay > 0 ? piece.TimeUntilAction / (float)delay : 0f);
+        if (piece.GemMixDelays.Count > 0)
+            SetMeter(CooldownMeter, ref _fillCooldownLoop, GetCooldown(piece));
     }
 
     private static void End(ref ZoLoopHandle? loop)

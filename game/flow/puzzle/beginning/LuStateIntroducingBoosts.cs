@@ -23,9 +23,7 @@ public sealed class LuStateIntroducingBoosts : LuStatePuzzleBase
 
     protected override ZoYieldInstruction GoOn()
     {
-        ZoState next = Logic.ApplyBoostsNow ? new LuStateWaitingForAction()
-            : LuGameConfig.Instance.ShowRulesOnLevelStart ? new LuStateShowingLevelRules()
-            : new LuStateShowingGoalStart();
+        var next = Logic.ApplyBoostsNow ? new LuStateWaitingForAction() : LuStateIntroducingPuzzle.ExplainLevel();
         Logic.ApplyBoostsNow = false;
         return ZoStateYield.StartState(next, dataForNextState: null);
     }

@@ -26,11 +26,11 @@ public sealed partial class LuStateIntroducingPuzzle
     {
         if (Logic.CurrentSpot is null)
             LoadLevel(); // whatever went wrong before it, there has to be a game
-        ZoState next = !Logic.DelayBoosts ? new LuStateIntroducingBoosts()
-            : LuGameConfig.Instance.ShowRulesOnLevelStart ? new LuStateShowingLevelRules()
-            : new LuStateShowingGoalStart();
-        return ZoStateYield.StartState(next, dataForNextState: null);
+        return ZoStateYield.StartState(Logic.DelayBoosts ? ExplainLevel() : new LuStateIntroducingBoosts(), dataForNextState: null);
     }
+
+    internal static ZoState ExplainLevel() =>
+        LuGameConfig.Instance.ShowRulesOnLevelStart ? new LuStateShowingLevelRules() : new LuStateShowingGoalStart();
 
     /// <summary>So that it isn't seen before its first animation has put it in its place.</summary>
     private void HideSpinButton()

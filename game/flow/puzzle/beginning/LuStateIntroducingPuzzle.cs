@@ -6,7 +6,7 @@ using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
 using BoostState = Lumbrel.Presentation.LuBoostAnimator.AnimationState;
-using GoalListState = Lumbrel.Presentation.LuGoalListAnimator.AnimationState;
+
 using LevelSet = Lumbrel.Backend.LuProgressSpot.LevelSet;
 using SquareState = Lumbrel.Presentation.LuBoardSquareAnimator.AnimationState;
 
@@ -61,7 +61,8 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         _puzzleReelView.HighlightedColumn = -1;
         SetUpHud();
         player.PuzzleAttempts.Value++;
-        ShowGoal();
+        if (Logic.LevelDefinition.GetNamedEvent(Logic.GoalEventName) is { } goal)
+            PresentGoal(goal);
         _controller.UpdateCustomAnimations(
             Logic.CustomAnimations_LevelLoad, Logic.CustomAnimationTargets_LevelLoad, Logic.CustomAnimationWaits_LevelLoad,
             Logic.CustomAnimationTrickCount_LevelLoad, Logic.CustomAnimationTrickOffset_LevelLoad);
@@ -172,12 +173,5 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         SetBoardButtons(ruled: false);
     }
 
-    private void ShowGoal()
-    {
-        if (Logic.LevelDefinition.GetNamedEvent(Logic.GoalEventName) is not { } goal)
-            return;
-        _puzzleHudView.GoalList.SetGoal(goal);
-        _puzzleHudView.GoalList.Animator.StartState(GoalListState.PresentGoalItems, 0f).Dispose();
-        _puzzleHudView.GoalList.Animator.QueueState(GoalListState.Idle);
-    }
+
 }

@@ -24,9 +24,7 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         _goalFlashDialog.SetController(this);
 
         var goal = Logic.LevelDefinition.GetNamedEvent(Logic.GoalEventName);
-        _puzzleHudView.GoalList.SetGoal(goal);
-        _puzzleHudView.GoalList.Animator.StartState(LuGoalListAnimator.AnimationState.PresentGoalItems, 0f).Dispose();
-        _puzzleHudView.GoalList.Animator.QueueState(LuGoalListAnimator.AnimationState.Idle);
+        PresentGoal(goal);
         if (!Logic.PresentGoal)
         {
             Logic.ApplyUIChanges(Logic.UIChanges_GoalPresent);
@@ -82,7 +80,7 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         SetSpinButton(isQuiet && Logic.CanSpin());
         yield return _goalFlashDialog.StartInTransition();
 
-        PlaySound(_goalFlashDialog.DialogShownAudio);
+        _goalFlashDialog.DialogShownAudio.Play();
         yield return _goalFlashDialog.PlayMainAnimation();
 
         ShowGoalDismissPrompts();

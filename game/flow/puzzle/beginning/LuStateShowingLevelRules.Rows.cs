@@ -90,7 +90,7 @@ public sealed partial class LuStateShowingLevelRules
         // The row stands for all of the goal that is of this kind, such as gems of several colours.
         var kind = Enumerable.Range(0, goal.GetNumberOfConditions()).Select(goal.GetCondition).Where(condition => FindRule(condition.GetGemForCondition()) == rule).ToList();
         int color = rule == 0 && kind.Count == 1 ? _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)) : -1;
-        int bonus = LuSkillzMatchDelegate.Instance.GetBonus("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus);
+        int bonus = LuSkillzMatchDelegate.Instance.GetNumber("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus);
         ShowPicture(row, color < 0 ? _rulesDialog.GemPrefabs[rule] : _rulesDialog.GoalColorPrefabs[color]);
         Show(row.QuantityNeeded, Write(kind.Sum(static condition => (int)condition.GetRequiredProgress() - (int)condition.GetProgress())));
         Show(row.MatchRules, null);

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Lumbrel.Backend;
 using Lumbrel.Data;
+using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
@@ -66,8 +67,8 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         Logic.Board.AddScore(multiplier * seconds * scoring.BonusPerSecond, Category.TimeBonus);
         if (!Logic.IsWon())
             return;
-        Logic.Board.AddScore(multiplier * Logic.SpinsRemaining * LuSkillzMatchDelegate.Instance.GetBonus("SpinBonus", scoring.BonusPerUnusedSpin), Category.DealsRemaining);
-        Logic.Board.AddScore(multiplier * LuSkillzMatchDelegate.Instance.GetBonus("WinBonus", scoring.VictoryBonus), Category.VictoryBonus);
+        Logic.Board.AddScore(multiplier * Logic.SpinsRemaining * LuSkillzMatchDelegate.Instance.GetNumber("SpinBonus", scoring.BonusPerUnusedSpin), Category.DealsRemaining);
+        Logic.Board.AddScore(multiplier * LuSkillzMatchDelegate.Instance.GetNumber("WinBonus", scoring.VictoryBonus), Category.VictoryBonus);
     }
 
     private void FillDialog()
@@ -106,9 +107,9 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
     {
         var animator = _rollupDialog.RollupAnimator;
         _rollupDialog.Activate();
-        Play(animator.OnDialogInAudio);
+        animator.OnDialogInAudio.Play();
         yield return _rollupDialog.StartInTransition();
-        Play(animator.OnDialogLandAudio);
+        animator.OnDialogLandAudio.Play();
         foreach (var line in _lines)
             yield return animator.StartState(line, 0f);
         if (_displayRecordBadge)
@@ -116,11 +117,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         _rollupDialog.EnableButtons();
     }
 
-    private static void Play(ZoAudioClip? sound)
-    {
-        if (sound is not null)
-            PlaySound(sound);
-    }
+
 
     private void Dismiss()
     {

@@ -48,12 +48,11 @@ public sealed class LuStateUsingHammer : LuStateMatchProcessingStep
         square.StartState(isRight ? SquareState.BeingHammeredRightCleanup : SquareState.BeingHammeredCleanup, 0f).Dispose();
         square.QueueState(SquareState.Visible);
         _backgroundView.CameraAnimator?.StartState(LuPuzzleCameraAnimator.AnimationState.HammerImpact, 0f).Dispose();
-        var playback = PlayBack(_hammerResults, burstResults: null);
-        playback.MoveNext();
+        var playback = StartPlayback(_hammerResults, burstResults: null);
         PushNeighbours();
-        do
-            yield return playback.Current;
-        while (playback.MoveNext());
+        while (!playback.IsReadyToAdvance())
+            yield return ZoYield.Continue;
+        yield return GoOn();
     }
 
     private void PushNeighbours()

@@ -31,9 +31,9 @@ public sealed class LuStateWaitingForHammer : LuStateWaitingForTrick
 
     public override ZoYieldInstruction? DoProcessButtonPointerDown(IZoButton button)
     {
-        if (button.Object.Get<LuBoardButtonTraits>() is not { WhichBoard: LuBoardButtonTraits.BoardType.Board } place)
+        if (!IsSquare(button, out var square))
             return ZoYield.ContinueImmediately;
-        _targetPoint = new ZoPointInt2d(place.X, place.Y);
+        _targetPoint = square;
         ReportUIAction(Reason.BoardCell, _targetPoint);
         return Logic.IsHammerable(_targetPoint)
             ? UseTrick(new LuStateUsingHammer(), _targetPoint)

@@ -79,7 +79,7 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
         {
             _highlight = _puzzleReelView.AddBoardSquareHighlight(null, reel);
             FadeMark(_highlight, 0f, 1f, HighlightFadeTime, isLast: false);
-            PlaySound(_puzzleReelView.SlotHighlightAudio);
+            _puzzleReelView.SlotHighlightAudio.Play();
         }
         return ZoYield.ContinueImmediately;
     }
@@ -105,12 +105,7 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
             : UseTrick(new LuStateUsingShifter(), new List<ZoPointInt2d> { _startPosition, _endPosition });
     }
 
-    private static bool IsReel(IZoButton button, out ZoPointInt2d reel)
-    {
-        var place = button.Object.Get<LuBoardButtonTraits>();
-        reel = place is null ? ZoPointInt2d.Min : new ZoPointInt2d(place.X, place.Y);
-        return place?.WhichBoard == LuBoardButtonTraits.BoardType.Slots;
-    }
+
 
     private void FadeHighlight()
     {

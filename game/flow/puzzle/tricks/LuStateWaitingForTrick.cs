@@ -20,8 +20,7 @@ public abstract class LuStateWaitingForTrick : LuStatePuzzleBase
         var answer = base.DoStart(prevStateName, dataFromPrevState);
         _puzzleHudView.DisableSpinButton().Dispose();
         Effects?.StartTransitionIn().Dispose();
-        if (_tutorialBubbleManager.ContinueButton is { } continueButton)
-            RegisterButton(continueButton);
+        TakeContinueButton();
 
         Logic.ApplyUIChanges(Logic.UIChanges_WaitForAction);
         bool isMainSequence = Logic.CurrentSpot?.Mode == LuProgressSpot.GameMode.MainSequence;
@@ -38,7 +37,7 @@ public abstract class LuStateWaitingForTrick : LuStatePuzzleBase
             Effects?.StartTransitionOut().Dispose();
             return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
         }
-        if (_tutorialBubbleManager.ContinueButton is { } continueButton && button == continueButton)
+        if (button == _tutorialBubbleManager.ContinueButton)
         {
             ReportUIAction(Reason.ContinueButton);
             ShowWaitForActionPrompts();
