@@ -194,7 +194,7 @@ public sealed class ParticleSystem : Drawable
         _count++;
     }
 
-    private float Draw(Vector2 range) => range.X + (range.Y - range.X) * Host.Random.NextSingle();
+    private float Draw(Vector2 range) => Host.Random.NextSingle(range.X, range.Y);
 
     private readonly record struct Look(Sprite Sprite, float Size, float Angle, float Spin);
 }

@@ -46,5 +46,5 @@ public sealed class ZoJitterBehaviour : ZoPlayableBehaviour
             target.LocalScale += new Vector3(GetRandomJitter(JitterScale) * weight);
     }
 
-    public float GetRandomJitter(float value) => value * (2f * GameHost.Current.Random.NextSingle() - 1f);
+    public float GetRandomJitter(float value) => GameHost.Current.Random.NextSingle(-value, value);
 }

@@ -105,7 +105,7 @@ public sealed class LuSwirlyRocketWireframe : Component
         if (_nextDecisionTime - now <= 0f)
         {
             float turn = TurnToDestination(MaxTurnRate * DecisionPeriod, out float share);
-            _randomTurnRate = MaxTurnRate * (2f * Host.Random.NextSingle() - 1f);
+            _randomTurnRate = Host.Random.NextSingle(-MaxTurnRate, MaxTurnRate);
             SetTurnRate(turn, chance);
             _endDetermisticTime = _nextDecisionTime + share * DecisionPeriod;
             _nextDecisionTime += DecisionPeriod;

@@ -19,6 +19,6 @@ public sealed class LuGleam : ZoLoopBehaviour
         if (_hasWaited)
             _spark.Play();
         _hasWaited = true;
-        return ZoYield.WaitForSeconds(_pause.X + (_pause.Y - _pause.X) * Host.Random.NextSingle());
+        return ZoYield.WaitForSeconds(Host.Random.NextSingle(_pause.X, _pause.Y));
     }
 }

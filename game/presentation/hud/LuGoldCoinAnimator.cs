@@ -38,7 +38,7 @@ public sealed class LuGoldCoinAnimator : LuFlightAnimator<LuGoldCoinAnimator.Ani
     protected override IEnumerator<ZoYieldInstruction?> UpdateArc()
     {
         StartState(AnimationState.Arcing, 0f).Dispose();
-        var velocity = new Vector2(_xInitialVelocity * (2f * Host.Random.NextSingle() - 1f), _yInitialVelocity);
+        var velocity = new Vector2(Host.Random.NextSingle(-_xInitialVelocity, _xInitialVelocity), _yInitialVelocity);
         for (float remaining = _duration; remaining > 0f; remaining -= Host.Clock.Delta)
         {
             var step = velocity * Host.Clock.Delta;

@@ -70,24 +70,17 @@ public sealed class FrameTests
         protected internal override void OnLateUpdate() => Updates++;
     }
 
-    private static string TakeTold()
-    {
-        string told = string.Join(", ", _told);
-        _told.Clear();
-        return told;
-    }
-
     [Test]
     public void EachFrameHasTheSameOrder()
     {
         var listener = _test.Host.Scenes.Create("it").Add<Listener>();
-        Assert.That(TakeTold(), Is.EqualTo("routine"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("routine"));
         _test.Step();
-        Assert.That(TakeTold(), Is.EqualTo("focus True, start, update, next frame, late, overlay, end of frame"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("focus True, start, update, next frame, late, overlay, end of frame"));
         _test.Step();
-        Assert.That(TakeTold(), Is.EqualTo("fixed, fixed, update, late, overlay"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("fixed, fixed, update, late, overlay"));
         _test.Step();
-        Assert.That(TakeTold(), Is.EqualTo("fixed, fixed, update, call 3, late, overlay"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("fixed, fixed, update, call 3, late, overlay"));
 
         // Half a second from frame 1 on.
         _test.StepUntil(() => _told.Contains("ended"), 1);
@@ -100,9 +93,9 @@ public sealed class FrameTests
     {
         var listener = _test.Host.Scenes.Create("it").Add<Listener>();
         listener.Enabled = false;
-        Assert.That(TakeTold(), Is.EqualTo("routine, ended"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("routine, ended"));
         _test.Step(4);
-        Assert.That(TakeTold(), Is.EqualTo("call 3"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("call 3"));
     }
 
     [Test]
@@ -129,16 +122,16 @@ public sealed class FrameTests
     {
         _test.Host.Scenes.Create("it").Add<Listener>();
         _test.Step(2);
-        TakeTold();
+        _told.TakeAll();
         _test.Send(new(WindowEventKind.FocusLost));
         _test.Send(new(WindowEventKind.Minimised));
         _test.Step(10);
-        Assert.That((TakeTold(), _test.Host.Clock.Frame), Is.EqualTo(("focus False, pause True", 3)));
+        Assert.That((_told.TakeAll(), _test.Host.Clock.Frame), Is.EqualTo(("focus False, pause True", 3)));
         _test.Send(new(WindowEventKind.Restored));
         _test.Step();
-        Assert.That(TakeTold(), Is.EqualTo("pause False"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("pause False"));
         _test.Step();
-        Assert.That(TakeTold(), Does.Contain("update"));
+        Assert.That(_told.TakeAll(), Does.Contain("update"));
     }
 
     [Test]
@@ -159,12 +152,12 @@ public sealed class FrameTests
         var host = _test.Host;
         host.Scenes.Create("it").Add<Listener>().Updating = () => host.Preferences.Set("played", 1);
         _test.Step();
-        TakeTold();
+        _told.TakeAll();
         if (kind is { } way)
             _test.Send(new(way));
         else
             host.Quit(exitCode);
-        Assert.That((host.Step(0.01), host.ExitCode, TakeTold()), Is.EqualTo((false, exitCode, "quit")));
+        Assert.That((host.Step(0.01), host.ExitCode, _told.TakeAll()), Is.EqualTo((false, exitCode, "quit")));
         Assert.That(File.ReadAllText(Path.Combine(host.Files.Persistent, "preferences.json")), Does.Contain("played"));
         Assert.That(host.Step(0.01), Is.False);
     }

@@ -45,22 +45,15 @@ public sealed class LifeTests
         return made;
     }
 
-    private static string TakeTold()
-    {
-        string told = string.Join(", ", _told);
-        _told.Clear();
-        return told;
-    }
-
     [Test]
     public void WhatHangsBelowSomethingInactiveWaitsInATemplateAndInItsCopies()
     {
         const string template = """{ "children": [ { "name": "off", "active": false, "children": [ { "name": "below", "Teller": {} } ] } ] }""";
         var read = _test.Read(template);
         var copy = _test.Host.Scenes.Copy(read);
-        Assert.That(TakeTold(), Is.Empty);
+        Assert.That(_told.TakeAll(), Is.Empty);
         copy.Transform.Children[0].Object.Active = true;
-        Assert.That(TakeTold(), Is.EqualTo("below wake, below on"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("below wake, below on"));
     }
 
     [Test]
@@ -71,13 +64,13 @@ public sealed class LifeTests
         Make("leaf", left);
         Make("right", top).Get<Teller>()!.Enabled = false;
         Make("asleep", top, active: false);
-        Assert.That(TakeTold(), Is.Empty);
+        Assert.That(_told.TakeAll(), Is.Empty);
 
         top.Active = true;
-        Assert.That(TakeTold(), Is.EqualTo("top wake, left wake, leaf wake, right wake, top on, left on, leaf on"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("top wake, left wake, leaf wake, right wake, top on, left on, leaf on"));
 
         _test.Step();
-        Assert.That(TakeTold(), Is.EqualTo("top start, left start, leaf start"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("top start, left start, leaf start"));
     }
 
     private static IEnumerable<TestCaseData> Changes()
@@ -105,12 +98,12 @@ public sealed class LifeTests
         var top = Make("top");
         var child = Make("child", top);
         _test.Step();
-        TakeTold();
+        _told.TakeAll();
 
         change(top, child);
-        Assert.That(TakeTold(), Is.EqualTo(told));
+        Assert.That(_told.TakeAll(), Is.EqualTo(told));
         back(top, child);
-        Assert.That(TakeTold(), Is.EqualTo(toldThen));
+        Assert.That(_told.TakeAll(), Is.EqualTo(toldThen));
     }
 
     [Test]
@@ -121,10 +114,10 @@ public sealed class LifeTests
         Make("asleep", top, active: false);
         var teller = child.Get<Teller>()!;
         _test.Step();
-        TakeTold();
+        _told.TakeAll();
 
         child.Destroy();
-        Assert.That(TakeTold(), Is.EqualTo("child off"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("child off"));
         Assert.That((child.IsAlive(), teller.IsAlive(), top.Transform.Children.Count), Is.EqualTo((false, false, 1)));
         Assert.That((teller.Name, teller.EnabledInTree), Is.EqualTo(("child", false)));
         child.Active = false;
@@ -133,10 +126,10 @@ public sealed class LifeTests
 
         top.Destroy(after: 0.02f);
         _test.Step();
-        Assert.That(TakeTold(), Is.EqualTo("child destroyed"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("child destroyed"));
         Assert.That(top.IsAlive());
         _test.Step();
-        Assert.That(TakeTold(), Is.EqualTo("top off, top destroyed"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("top off, top destroyed"));
     }
 
     [Test]
@@ -147,7 +140,7 @@ public sealed class LifeTests
         top.Get<Teller>()!.Waking = () => top.Destroy();
         top.Active = true;
         _test.Step();
-        Assert.That(TakeTold(), Is.EqualTo("top wake, top destroyed"));
+        Assert.That(_told.TakeAll(), Is.EqualTo("top wake, top destroyed"));
     }
 
     private sealed class Restless : Component
@@ -170,7 +163,7 @@ public sealed class LifeTests
         _test.Host.Scenes.Create("restless").Add<Restless>();
         _test.Dispose();
         Assert.That((Restless.Made, _test.Host.Scenes.FindAny<Component>()), Is.EqualTo((3, (Component?)null)));
-        Assert.That(TakeTold(), Does.Contain("kept destroyed"));
+        Assert.That(_told.TakeAll(), Does.Contain("kept destroyed"));
         Assert.That(() => GameHost.Current, Throws.InvalidOperationException);
     }
 }

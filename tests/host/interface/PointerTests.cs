@@ -47,7 +47,7 @@ public sealed class PointerTests
                 _test.Send(new WindowEvent(word[0] == '+' ? WindowEventKind.PointerDown : word[0] == '-' ? WindowEventKind.PointerUp : WindowEventKind.PointerMoved, place));
             }
             _test.Step();
-            return TakeHeard();
+            return _heard.TakeAll();
         });
         Assert.That(string.Join(" | ", heard).Trim(), Is.EqualTo(expected));
     }
@@ -57,12 +57,12 @@ public sealed class PointerTests
     {
         var (b, place) = (Find("b"), PlaceOf("b"));
         Send(WindowEventKind.PointerDown, "b");
-        Assert.That(TakeHeard(), Is.EqualTo("b Enter, b Down"));
+        Assert.That(_heard.TakeAll(), Is.EqualTo("b Enter, b Down"));
         b.Object.Active = false;
         _test.Step();
         _test.Send(new WindowEvent(WindowEventKind.PointerUp, place));
         _test.Step();
-        Assert.That(TakeHeard(), Is.EqualTo("cell Enter"));
+        Assert.That(_heard.TakeAll(), Is.EqualTo("cell Enter"));
         Assert.That((_test.Host.Pointer.IsDown, _test.Host.Pointer.WentUp), Is.EqualTo((false, true)));
     }
 
@@ -74,7 +74,7 @@ public sealed class PointerTests
         _test.Step();
         above.Object.Destroy();
         _test.Step();
-        Assert.That(TakeHeard(), Is.EqualTo("a Enter, a Exit, above Enter, a Enter"));
+        Assert.That(_heard.TakeAll(), Is.EqualTo("a Enter, a Exit, above Enter, a Enter"));
     }
 
     [Test]
@@ -83,7 +83,7 @@ public sealed class PointerTests
         Send(WindowEventKind.PointerDown, "a", button: 1);
         Assert.That(_test.Host.Pointer.IsDown, Is.False);
         Send(WindowEventKind.PointerUp, "a", button: 1);
-        Assert.That(TakeHeard(), Is.EqualTo("a Enter, a Down 1, a Up 1, a Click 1"));
+        Assert.That(_heard.TakeAll(), Is.EqualTo("a Enter, a Down 1, a Up 1, a Click 1"));
     }
 
     [Test]
@@ -140,13 +140,6 @@ public sealed class PointerTests
         Type("lost");
         _test.Step();
         Assert.That((input.Text, input.Display.Text), Is.EqualTo(("Wörd", "Wörd")));
-    }
-
-    private static string TakeHeard()
-    {
-        string heard = string.Join(", ", _heard);
-        _heard.Clear();
-        return heard;
     }
 
     private Widget Make(string name, float x)
