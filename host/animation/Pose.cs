@@ -11,6 +11,8 @@ internal sealed class Pose(SceneObject root)
     private readonly Dictionary<Clip, Slot?[]> _bound = [];
     private Slot?[] _current = [];
     private Clip? _clip;
+
+    /// <summary>Counts the calls of <see cref="Write"/>: a slot that bears the number has its value of this one.</summary>
     private int _writing;
 
     /// <summary>Looks the clip's objects up again before the next writing: they may have been hung elsewhere or renamed.</summary>

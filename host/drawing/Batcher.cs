@@ -15,11 +15,17 @@ internal sealed class Batcher
     private readonly int[] _top = new int[Parts * Parts];
 
     private Batch[] _batches = new Batch[64];
-    private int[] _nextQuads = new int[64];
-    private int[] _batchOf = new int[1024];
     private int _batchCount;
-    private int _quadCount;
+
+    /// <summary>Batches before this one take no more quads.</summary>
     private int _closed;
+
+    /// <summary>The batch of each quad.</summary>
+    private int[] _batchOf = new int[1024];
+    private int _quadCount;
+
+    /// <summary>While sorting: where the next quad of each batch goes.</summary>
+    private int[] _nextQuads = new int[64];
     private Vector2 _partsPerPixel;
 
     public ReadOnlySpan<Batch> Batches => _batches.AsSpan(0, _batchCount);

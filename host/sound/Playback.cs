@@ -59,7 +59,7 @@ internal sealed class Playback
         double step = Math.Max(Pitch, 0f);
         int frames = _sound.Frames;
         double at = _at;
-        double needed = at + step * count + 3.0;
+        double needed = at + step * count + 3.0; // a sample is read with its neighbours
         var samples = _sound.Take(needed < frames ? (int)needed : frames);
 
         for (int i = first; i < count; i++)

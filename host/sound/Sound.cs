@@ -13,11 +13,17 @@ public sealed class Sound : Asset
 
     private readonly Lock _lock = new();
     private readonly ReadOnlyMemory<byte> _file;
+
+    /// <summary>How many samples at the beginning only warm the codec up, and how many of them have been left out.</summary>
     private readonly int _skip;
+    private int _skipped;
+
     private short[]? _samples;
     private IOpusDecoder? _decoder;
+
+    /// <summary>Where the next packet stands in the file.</summary>
     private int _next;
-    private int _skipped;
+
     private volatile int _decoded;
     private volatile bool _isDecoding;
     private int _listeners;

@@ -206,18 +206,12 @@ public partial class ZoPlayableAnimator : ZoAnimator
         if (anim.PlayableAsset is Timeline timeline)
             PlayableDirector.Timeline = timeline;
         _animatorIsPlaying = true;
+        anim.SetPlayState(PlayState.Playing);
         if (anim.IsHostPlayable)
         {
             _playableGraph.Play();
-            anim.SetPlayState(PlayState.Playing);
             _animationOutput.Source = anim.GetPlayable();
         }
-        else
-        {
-            _playableGraph.Stop();
-            anim.SetPlayState(PlayState.Playing);
-        }
-
         _currentAnimation.SetToBeginning();
         if (setFirstFrameImmediately)
             Evaluate(0.0);

@@ -31,7 +31,7 @@ public class ZoToggle : Toggle, IZoButton
     /// <summary>When the state hears of a click, the toggle has already changed.</summary>
     public override void OnPointer(PointerEvent e)
     {
-        if (e.Kind is PointerEventKind.Down or PointerEventKind.Click && HasToStayOn)
+        if (HasToStayOn && e.Kind is PointerEventKind.Down or PointerEventKind.Click)
             return;
         base.OnPointer(e);
         if (e is { Kind: PointerEventKind.Click, Button: 0 } && CanReact)
