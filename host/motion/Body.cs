@@ -60,8 +60,6 @@ public sealed class Body : Component
     /// <summary>It has come to rest. A push, a pull, a new speed or a new place wakes it.</summary>
     public bool IsAsleep { get; private set; }
 
-    internal Spring? Spring { get; set; }
-
     /// <summary>Changes its speed at once.</summary>
     public void Push(Vector2 impulse) => Velocity += impulse / Mass;
 
@@ -72,11 +70,7 @@ public sealed class Body : Component
         Wake();
     }
 
-    internal override void Join()
-    {
-        Spring = Object.Get<Spring>() is { EnabledInTree: true } spring ? spring : null;
-        Host.Bodies.Add(this);
-    }
+    internal override void Join() => Host.Bodies.Add(this);
 
     internal override void Leave() => Host.Bodies.Remove(this);
 
@@ -84,7 +78,7 @@ public sealed class Body : Component
     {
         if (!Simulated)
             return;
-        var spring = Spring is { Frequency: > 0f } ? Spring : null;
+        var spring = Object.Get<Spring>() is { IsSwitchedOn: true, Frequency: > 0f } found ? found : null;
         if (IsAsleep && (spring is null || IsAtRest(spring)))
             return;
         Wake();

@@ -23,16 +23,4 @@ public sealed class Spring : Component
             return new Vector2(world.X, world.Y);
         }
     }
-
-    internal override void Join()
-    {
-        if (Object.Get<Body>() is { } body)
-            body.Spring = this;
-    }
-
-    internal override void Leave()
-    {
-        if (Object.Get<Body>() is { } body && body.Spring == this)
-            body.Spring = null;
-    }
 }
