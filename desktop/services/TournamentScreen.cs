@@ -29,7 +29,7 @@ internal sealed class TournamentScreen : Component
         // The cup makes room for a result.
         var cup = Find<Picture>("Cup").Transform;
         if (score != "")
-            cup.LocalPosition += new Vector3(-2.3f, 0f, 0f);
+            cup.LocalPosition += new Vector3(-2.05f, 0f, 0f);
     }
 
     public void PlayMusic(string file, float volume)

@@ -15,6 +15,9 @@ public sealed class LuGemPlacementGuide : ZoEngineBehaviour
     [FromTemplate] private Animator _animator = null!;
     [FromTemplate] private Picture _renderer = null!;
 
+    /// <summary>Frames the square that it leads to.</summary>
+    [FromTemplate] private Transform? _goal;
+
     private Transform? _source;
     private Vector3 _target;
 
@@ -41,6 +44,7 @@ public sealed class LuGemPlacementGuide : ZoEngineBehaviour
             Transform.Position = (source + _target) / 2f;
             float distance = Vector2.Distance(new Vector2(source.X, source.Y), new Vector2(_target.X, _target.Y));
             _renderer.Size = new Vector2(1f, distance + ExtraLength);
+            _goal?.Position = _target;
         }
         return ZoYield.Continue;
     }
