@@ -41,6 +41,7 @@ public sealed partial class LuBoard
     public List<ZoPointInt3d> GenerateUnfilteredBasicGems(bool skipTreasures) => FindInPlayLayer(gem =>
         _basicGemFilter.Matches(gem) && !_containerOrObstacleFilter.Matches(gem) && !(skipTreasures && _treasureFilter.Matches(gem)));
 
+    /// <summary>All squares of the play layer with anything on them.</summary>
     public List<ZoPointInt3d> GenerateAllSquares() => FindInPlayLayer(static _ => true);
 
     /// <summary>Whether a square of the column passes on the play layer.</summary>

@@ -57,12 +57,11 @@ public sealed partial class LuStateApplyingPatterns
         }
     }
 
-    private void DrawBoard() => _puzzleBoardView.RenderBoard(
-        Logic.Board, _puzzleBoardView.CalculateCentering(Logic.Board, !Logic.OverrideBoardPosition, Logic.OverriddenBoardPosition, out _));
+    private void DrawBoard() => _puzzleBoardView.RenderBoard(Logic.Board, CalculateCentering(out _));
 
     private void DrawReels()
     {
-        _puzzleBoardView.CalculateCentering(Logic.Board, !Logic.OverrideBoardPosition, Logic.OverriddenBoardPosition, out var reelCentering);
+        CalculateCentering(out var reelCentering);
         _puzzleReelView.RenderBoard(Logic.Reels, reelCentering with { Y = 0f });
         SetReelsFrozen(false);
         for (int x = 0; x < Logic.Reels.Dimensions.X; x++)

@@ -99,11 +99,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
 
     private IEnumerator<ZoYieldInstruction?> PointTapped()
     {
-        for (int x = 0; x < Logic.Board.Dimensions.X; x++)
-        {
-            for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
-                _puzzleBoardView.SetButtonInteractable(new ZoPointInt2d(x, y), interactable: false);
-        }
+        _puzzleBoardView.DisableButtons();
         bool isValid = GetChoices().Exists(choice => choice.Square == _chosenPosition);
         if (_puzzleBoardView.CancelSuperwildSelectAudio is { } cancelAudio)
             (isValid ? _puzzleBoardView.SuperwildSelectAudio : cancelAudio).Play();

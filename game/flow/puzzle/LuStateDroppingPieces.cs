@@ -178,25 +178,20 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
 
     private void PresentBoard()
     {
-        for (int x = 0; x < Logic.Board.Dimensions.X; x++)
+        foreach (var square in Logic.Board.GenerateAllSquares())
         {
-            for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
-            {
-                if (Logic.Board.GetGemAt(x, y, 0) is not { } gem)
-                    continue;
-
-                // What a level's event put in the place of a falling gem hasn't fallen itself.
-                if (!_puzzleBoardView.HasGemAt(new ZoPointInt3d(x, y, 0), gem))
-                    _puzzleBoardView.AddGem(gem, new ZoPointInt3d(x, y, 0));
-                if (gem.GetTopmostPiece() is not { ShouldPresent: true } piece)
-                    continue;
-                piece.ShouldPresent = false;
-                if (_puzzleBoardView.GetViewForPosition(x, y, 0)?.GetViewForPieceIndex(0).GetAnimator(piece.ExtraHits) is not { } animator)
-                    continue;
-                animator.CancelQueuedAnimations();
-                animator.QueueState(PieceState.PostDropPresenting);
-                animator.QueueState(PieceState.IdleBoard);
-            }
+            // What a level's event put in the place of a falling gem hasn't fallen itself.
+            var gem = Logic.Board.GetGemAt(square)!;
+            if (!_puzzleBoardView.HasGemAt(square, gem))
+                _puzzleBoardView.AddGem(gem, square);
+            if (gem.GetTopmostPiece() is not { ShouldPresent: true } piece)
+                continue;
+            piece.ShouldPresent = false;
+            if (_puzzleBoardView.GetViewForPosition(square)?.GetViewForPieceIndex(0).GetAnimator(piece.ExtraHits) is not { } animator)
+                continue;
+            animator.CancelQueuedAnimations();
+            animator.QueueState(PieceState.PostDropPresenting);
+            animator.QueueState(PieceState.IdleBoard);
         }
     }
 }

@@ -92,11 +92,12 @@ public abstract partial class LuStatePuzzleBase : ZoState
     /// <summary>Draws the board and the reels from scratch, as the rules have them.</summary>
     protected void DrawBoards()
     {
-        var centering = _puzzleBoardView.CalculateCentering(
-            Logic.Board, autoCenter: !Logic.OverrideBoardPosition, Logic.OverriddenBoardPosition, out var reelCentering);
-        _puzzleBoardView.RenderBoard(Logic.Board, centering);
+        _puzzleBoardView.RenderBoard(Logic.Board, CalculateCentering(out var reelCentering));
         _puzzleReelView.RenderBoard(Logic.Reels, reelCentering);
     }
+
+    protected Vector3 CalculateCentering(out Vector3 reelCentering) =>
+        _puzzleBoardView.CalculateCentering(Logic.Board, autoCenter: !Logic.OverrideBoardPosition, Logic.OverriddenBoardPosition, out reelCentering);
 
 
 

@@ -89,16 +89,11 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
     /// <summary>Shows on each maker how long it needs until it makes something.</summary>
     private void UpdateCooldownMeters()
     {
-        for (int x = 0; x < Logic.Board.Dimensions.X; x++)
+        foreach (var square in Logic.Board.GenerateAllSquares())
         {
-            for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
-            {
-                if (Logic.Board.GetGemAt(x, y, 0) is { } gem && gem.GetTopmostPiece() is { GemMixDelays.Count: > 0 } piece
-                    && _puzzleBoardView.GetViewForGemAt(new ZoPointInt3d(x, y, 0), gem) is { } view)
-                {
-                    UpdateCooldownMeter(view.GetViewForPieceIndex(0), piece);
-                }
-            }
+            var gem = Logic.Board.GetGemAt(square)!;
+            if (gem.GetTopmostPiece() is { GemMixDelays.Count: > 0 } piece && _puzzleBoardView.GetViewForGemAt(square, gem) is { } view)
+                UpdateCooldownMeter(view.GetViewForPieceIndex(0), piece);
         }
     }
 

@@ -10,7 +10,7 @@ namespace Lumbrel.Presentation;
 /// <summary>Where the board lies, and how it is built.</summary>
 public partial class LuBoardView
 {
-    private static readonly LuGemFilter _isMissing = LuGemFilter.RequireTag(Tag.MissingSquare);
+
 
     /// <summary>Groups that show no square behind them.</summary>
     private static readonly LuGemFilter _hidesSquare = new(Tag.MissingSquare, LuGemFilter.Operator.Or, Tag.Maker);
@@ -51,7 +51,7 @@ public partial class LuBoardView
             return true;
         }
 
-        bool IsMissing(int x, int y) => board.GetGemAt(x, y, 0) is { } gem && _isMissing.Matches(gem);
+        bool IsMissing(int x, int y) => LuBoard.MissingSquareFilter.Matches(board.GetGemAt(x, y, 0));
     }
 
     /// <summary>How far to move the board and the reels, so that what there is of the board lies in the middle.</summary>
@@ -95,7 +95,7 @@ public partial class LuBoardView
             {
                 foreach (var (z, gem) in board.GetGemsInSquare(x, y))
                     Place(new ZoPointInt3d(x, y, z), gem, MakeGroupView(gem, _gemViewParent, x, y));
-                ShowSquare(x, y, board.GetGemAt(x, y, 0) is not { } front || !_hidesSquare.Matches(front));
+                ShowSquare(x, y, !_hidesSquare.Matches(board.GetGemAt(x, y, 0)));
                 SetButtonActive(x, y, x >= left && x < Dimensions.X - right && y >= top && y < Dimensions.Y - bottom);
             }
         }

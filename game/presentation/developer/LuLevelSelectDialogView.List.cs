@@ -21,11 +21,11 @@ public sealed partial class LuLevelSelectDialogView
         LevelButtonsDict.Clear();
         int level = levelFilter switch
         {
-            "Simple" => ChooseMainPath(LevelModes.Simple, LevelSet.Simple, ref numSimplePathLevels),
-            "Moderate" => ChooseMainPath(LevelModes.Moderate, LevelSet.Moderate, ref numModeratePathLevels),
-            "Complex" => ChooseMainPath(LevelModes.Complex, LevelSet.Complex, ref numComplexPathLevels),
-            "Test" => ChooseSequence(LevelModes.Test, LuProgressSpot.CurrentTestSequenceSpot(), LuGameConfig.Instance.TestLevelKeys.Count, ref numTestLevels),
-            _ => ChooseSequence(LevelModes.Shelf, LuProgressSpot.CurrentShelfSequenceSpot(), LuGameConfig.Instance.ShelfLevelKeys.Count, ref numShelfLevels),
+            "Simple" => ChooseMainPath(LevelModes.Simple, LevelSet.Simple),
+            "Moderate" => ChooseMainPath(LevelModes.Moderate, LevelSet.Moderate),
+            "Complex" => ChooseMainPath(LevelModes.Complex, LevelSet.Complex),
+            "Test" => ChooseSequence(LevelModes.Test, LuProgressSpot.CurrentTestSequenceSpot(), LuGameConfig.Instance.TestLevelKeys.Count),
+            _ => ChooseSequence(LevelModes.Shelf, LuProgressSpot.CurrentShelfSequenceSpot(), LuGameConfig.Instance.ShelfLevelKeys.Count),
         };
 
         int first = Math.Max(1, level - LevelButtons.Count / 2);
@@ -83,18 +83,16 @@ public sealed partial class LuLevelSelectDialogView
     }
 
     /// <summary>Makes the player's main path this one. Answers the level where he stood on the path before.</summary>
-    private int ChooseMainPath(LevelModes mode, LevelSet levelSet, ref int count)
+    private int ChooseMainPath(LevelModes mode, LevelSet levelSet)
     {
-        int level = LuProgressSpot.CurrentMainSequenceSpot().LevelNumber;
+        var current = LuProgressSpot.CurrentMainSequenceSpot();
         LuPlayerManager.Data.SelectedLevelSet.Value = levelSet;
-        count = LuProgressSpot.GetNumberOfMainPathLevels();
-        currentMode = mode;
-        return level;
+        return ChooseSequence(mode, current, LuProgressSpot.GetNumberOfMainPathLevels());
     }
 
-    private int ChooseSequence(LevelModes mode, LuProgressSpot current, int levels, ref int count)
+    private int ChooseSequence(LevelModes mode, LuProgressSpot current, int levels)
     {
-        (currentMode, count) = (mode, levels);
+        (currentMode, numLevels) = (mode, levels);
         return current.LevelNumber;
     }
 

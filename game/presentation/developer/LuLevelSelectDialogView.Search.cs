@@ -22,7 +22,7 @@ public sealed partial class LuLevelSelectDialogView
             shown.TryAdd(GetNumber(child.Object), child.Object);
         }
         bool isNumber = int.TryParse(wanted, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
-        for (int level = 1; level <= CountLevels(); level++)
+        for (int level = 1; level <= numLevels; level++)
         {
             if (!ToText(level).Contains(wanted, StringComparison.Ordinal)
                 && (isNumber || !SpotFromLevelNumber(level).GetConfigFileName().ToLowerInvariant().Contains(wanted, StringComparison.Ordinal)))
@@ -70,13 +70,5 @@ public sealed partial class LuLevelSelectDialogView
         searching = false;
     }
 
-    private int CountLevels() => currentMode switch
-    {
-        LevelModes.Simple => numSimplePathLevels,
-        LevelModes.Moderate => numModeratePathLevels,
-        LevelModes.Complex => numComplexPathLevels,
-        LevelModes.Test => numTestLevels,
-        LevelModes.Shelf => numShelfLevels,
-        _ => 0,
-    };
+
 }

@@ -17,7 +17,7 @@ public sealed partial class LuLevelSelectDialogView : LuTwoButtonDialogView
     public readonly List<ZoButton> LevelButtons = [];
     public readonly List<ZoButton> SearchCreatedButtons = [];
     private int currentMinimumLevelButtonIndex, currentMaximumLevelButtonIndex;
-    private int numSimplePathLevels, numModeratePathLevels, numComplexPathLevels, numShelfLevels, numTestLevels;
+    private int numLevels;
     private bool isScrolling;
     private bool searching;
     private LevelModes currentMode;

@@ -10,6 +10,10 @@ internal static class PuzzleScene
 
     private static readonly string[] _buttons = ["goalListButton", "scoreViewButton", "pauseButton", "spinButton", "payForSpinsButton", "endButton", "resumeButton"];
 
+    public const string Background = """
+        { "name": "Background", "Director": {}, "LuPuzzleCameraAnimator": {}, "LuBackgroundView": { "SkyScrollPlayableDirector": ".", "CameraAnimator": "." } }
+        """;
+
     public const string GoalList = """
         {
           "name": "Goals", "LuGoalList": { "_goalItemPrefab": "Test/GoalItem.prefab", "_goalListRoot": "./Items", "Animator": "." }, "LuGoalListAnimator": { "_goalList": "." },
@@ -22,7 +26,7 @@ internal static class PuzzleScene
         [
           { "name": "Camera", "Camera": { "IsMain": true } },
           { "name": "Pools", "ZoPrefabPoolManager": {} },
-          { "name": "Background", "Director": {}, "LuPuzzleCameraAnimator": {}, "LuBackgroundView": { "SkyScrollPlayableDirector": ".", "CameraAnimator": "." } },
+          {{Background}},
           {
             "name": "Bubbles", "Rectangle": {}, "Canvas": {}, "LuTutorialBubbleManager": { "_firstBubble": "./First", "_secondBubble": "./Second" },
             "children": [ {{WriteBubble("First")}}, {{WriteBubble("Second")}} ]

@@ -4,6 +4,7 @@ using System.Text;
 using Lumbrel.Data;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
+using Lumbrel.Tests.Flow;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
@@ -25,9 +26,7 @@ internal sealed class PlaybackScreen
         Logic = logic;
         Board = BoardScreen.MakeBoard(test);
         Reels = BoardScreen.MakeReels(test);
-        _background = test.Read("""
-            { "name": "Background", "Director": {}, "LuPuzzleCameraAnimator": {}, "LuBackgroundView": { "SkyScrollPlayableDirector": ".", "CameraAnimator": "." } }
-            """).Get<LuBackgroundView>()!;
+        _background = test.Read(PuzzleScene.Background).Get<LuBackgroundView>()!;
         Hud = test.Read("""
             {
               "name": "Hud", "LuPuzzleHudView": { "_goalList": "./Goals", "_scoreView": "./Score" },
