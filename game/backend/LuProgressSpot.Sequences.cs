@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lumbrel.Data;
 using Zorlane.Engine.Config;
 
@@ -70,6 +71,12 @@ public sealed partial class LuProgressSpot
             path = path[PuzzleFolder.Length..];
         return path.EndsWith(PuzzleExtension, StringComparison.Ordinal) ? path[..^PuzzleExtension.Length] : path;
     }
+
+    /// <summary>What reports call the level's file.</summary>
+    internal string GetLevelKey() => GetConfigFileName().ToLowerInvariant();
+
+    /// <summary>Where something happened that is reported from the level.</summary>
+    internal string GetLocation() => "level" + LevelNumber.ToString(CultureInfo.InvariantCulture);
 
     public bool IsCompleted() => Mode == GameMode.MainSequence && _levelNumber <= LuPlayerManager.Data.PuzzlesCompleted;
 

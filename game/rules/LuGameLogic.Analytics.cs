@@ -22,7 +22,7 @@ public sealed partial class LuGameLogic
         var data = new ZoJsonDictionary();
         var spot = CurrentSpot ?? LuProgressSpot.NoSpot();
         AddText("level_num", LuAnalytics.LevelNum, () => Whole(spot.LevelNumber));
-        AddText("level_key", LuAnalytics.LevelKey, () => spot.GetConfigFileName().ToLowerInvariant());
+        AddText("level_key", LuAnalytics.LevelKey, spot.GetLevelKey);
         AddText("level_type", LuAnalytics.LevelType, () => spot.Mode.ToString().ToLowerInvariant());
         if (Has(LuAnalytics.LevelMechanics))
             data.SetList("level_mechanics", GetLevelMechanics());

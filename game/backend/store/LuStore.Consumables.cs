@@ -38,8 +38,7 @@ public sealed partial class LuStore
             return ("map", "", null);
         var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
         var spot = logic.CurrentSpot ?? LuProgressSpot.CurrentSpot();
-        string level = "level" + spot.LevelNumber.ToString(CultureInfo.InvariantCulture);
-        return (level, spot.GetConfigFileName().ToLowerInvariant(), logic.GetLevelAnalyticsData());
+        return (spot.GetLocation(), spot.GetLevelKey(), logic.GetLevelAnalyticsData());
     }
 
     private static bool IsBoost(ConsumableType type) => type is

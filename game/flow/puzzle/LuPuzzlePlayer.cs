@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumbrel.Backend;
 using Lumbrel.Data;
 using Lumbrel.Rules;
@@ -40,10 +39,9 @@ internal sealed class LuPuzzlePlayer : ILuPuzzleReports
 
     public void TricksGranted(ConsumableType trick, int amount, LuGameLogic logic)
     {
-        bool isMainSequence = logic.CurrentSpot?.Mode == LuProgressSpot.GameMode.MainSequence;
-        string location = isMainSequence ? "level" + logic.CurrentSpot!.LevelNumber.ToString(CultureInfo.InvariantCulture) : "level";
-        string levelKey = isMainSequence ? logic.CurrentSpot!.GetConfigFileName().ToLowerInvariant() : "";
-        LuPlayerManager.Data.AddPowerups(trick, amount, location, levelKey, isFree: true, logic.GetLevelAnalyticsData(), continueTokenNumber: 0);
+        var spot = logic.CurrentSpot is { Mode: LuProgressSpot.GameMode.MainSequence } main ? main : null;
+        LuPlayerManager.Data.AddPowerups(
+            trick, amount, spot?.GetLocation() ?? "level", spot?.GetLevelKey() ?? "", isFree: true, logic.GetLevelAnalyticsData(), continueTokenNumber: 0);
     }
 
     public void CustomEvent(string eventName, LuGameLogic logic) => LuAnalytics.Instance.LogCustomEvent(eventName, logic.GetLevelAnalyticsData());

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Lumbrel.Backend;
 using Lumbrel.Data;
@@ -108,9 +107,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
     protected void CountOff(ConsumableType type)
     {
         var spot = Logic.CurrentSpot ?? LuProgressSpot.NoSpot();
-        LuPlayerManager.Data.DecrementPowerups(
-            type, "level" + spot.LevelNumber.ToString(CultureInfo.InvariantCulture), spot.GetConfigFileName().ToLowerInvariant(), Logic.GetLevelAnalyticsData(),
-            continueTokenNumber: 0);
+        LuPlayerManager.Data.DecrementPowerups(type, spot.GetLocation(), spot.GetLevelKey(), Logic.GetLevelAnalyticsData(), continueTokenNumber: 0);
     }
 
     private void OnApplicationResumed(object? sender, EventArgs eventArgs)
