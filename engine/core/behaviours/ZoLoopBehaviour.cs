@@ -29,8 +29,7 @@ public abstract class ZoLoopBehaviour : ZoEngineBehaviour
 
     protected override void OnDestroyed()
     {
-        _updateHandle?.Dispose();
-        _updateHandle = null;
+        ZoLoopHandle.Release(ref _updateHandle);
         base.OnDestroyed();
     }
 }

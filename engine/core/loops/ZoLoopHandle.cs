@@ -63,6 +63,13 @@ public sealed class ZoLoopHandle : IDisposable, IZoPooled
             Loop!.Stop();
     }
 
+    /// <summary>Releases a handle, if one is held, and forgets it.</summary>
+    public static void Release(ref ZoLoopHandle? handle)
+    {
+        handle?.Dispose();
+        handle = null;
+    }
+
     public void Dispose()
     {
         if (Loop is not null)

@@ -36,11 +36,7 @@ public abstract class ZoAnimator : ZoEngineBehaviour
     /// <summary>Moves the animation on; false when it is over.</summary>
     protected abstract bool UpdateAnimation(float deltaTime);
 
-    protected override void OnDestroyed()
-    {
-        _updateLoopHandle?.Dispose();
-        _updateLoopHandle = null;
-    }
+    protected override void OnDestroyed() => ZoLoopHandle.Release(ref _updateLoopHandle);
 
     protected void DisableUpdateAnimationCallback() => _enableUpdateAnimation = false;
 

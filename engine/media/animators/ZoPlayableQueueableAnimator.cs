@@ -149,11 +149,7 @@ public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
         }
     }
 
-    private void EndFakePlaying()
-    {
-        _fakePlayingHandle?.Dispose();
-        _fakePlayingHandle = null;
-    }
+    private void EndFakePlaying() => ZoLoopHandle.Release(ref _fakePlayingHandle);
 
     private void TryStartNext()
     {

@@ -112,8 +112,7 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
     protected override void OnDestroyed()
     {
         ZoGlobals.Instance.Remove<ZoPrefabPoolManager>();
-        _returnLoopHandle?.Dispose();
-        _returnLoopHandle = null;
+        ZoLoopHandle.Release(ref _returnLoopHandle);
     }
 
     private static ZoPoolablePrefab GetPoolable(SceneObject prefab, string attempt)

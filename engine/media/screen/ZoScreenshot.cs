@@ -42,8 +42,7 @@ public sealed class ZoScreenshot : IDisposable
     {
         if (_disableAntiAliasing)
             _screen.AntiAliasing = _initialAntiAliasing;
-        _drawToScreenHandle?.Dispose();
-        _drawToScreenHandle = null;
+        ZoLoopHandle.Release(ref _drawToScreenHandle);
     }
 
     public void Dispose()

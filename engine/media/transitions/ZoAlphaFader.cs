@@ -47,11 +47,7 @@ public sealed class ZoAlphaFader : ZoEngineBehaviour
             ZoDebug.LogError("No SpriteRenderer or Image component found by ZoAlphaFader.", context: this);
     }
 
-    protected override void OnDestroyed()
-    {
-        _updateLoopHandle?.Dispose();
-        _updateLoopHandle = null;
-    }
+    protected override void OnDestroyed() => ZoLoopHandle.Release(ref _updateLoopHandle);
 
     private IEnumerator<ZoYieldInstruction?> UpdateFade()
     {

@@ -44,8 +44,7 @@ public sealed partial class LuStateChoosingSuperwildColor
 
     private void LowerGems()
     {
-        _pulseSizeHandle?.Dispose();
-        _pulseSizeHandle = null;
+        ZoLoopHandle.Release(ref _pulseSizeHandle);
         Deselect(SuperwildView);
         _puzzleBoardView.GetViewForPosition(SuperwildSquare)!.SetSortingLayer(LuGemGroupView.RestingLayer);
         foreach (var (square, gem, direction) in GetChoices())

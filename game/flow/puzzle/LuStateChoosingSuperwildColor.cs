@@ -55,8 +55,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
 
     public override void DoStop(string nextStateName)
     {
-        _pulseSizeHandle?.Dispose();
-        _pulseSizeHandle = null;
+        ZoLoopHandle.Release(ref _pulseSizeHandle);
         base.DoStop(nextStateName);
     }
 

@@ -26,11 +26,7 @@ public abstract partial class LuStatePuzzleBase
 
     protected void WatchStory() => StartLoop(GoOnWithoutStory, "Watch the story", immediateFirstStep: false, ZoLoopPhase.Update);
 
-    private void ForgetStory()
-    {
-        _story?.Dispose();
-        _story = null;
-    }
+    private void ForgetStory() => ZoLoopHandle.Release(ref _story);
 
     private IEnumerator<ZoYieldInstruction?> GoOnWithoutStory()
     {

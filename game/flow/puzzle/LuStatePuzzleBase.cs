@@ -56,8 +56,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
     {
         base.DoStop(nextStateName);
         ZoApplication.Instance.ApplicationResumed -= OnApplicationResumed;
-        _waitForResumeHandle?.Dispose();
-        _waitForResumeHandle = null;
+        ZoLoopHandle.Release(ref _waitForResumeHandle);
         ForgetStory();
 
         // Many states end before the watch looks again.

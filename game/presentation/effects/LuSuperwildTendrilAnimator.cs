@@ -101,11 +101,7 @@ public sealed class LuSuperwildTendrilAnimator : LuStateAnimator<LuSuperwildTend
         ZoPrefabPoolManager.Release(Object);
     }
 
-    private void EndTravel()
-    {
-        _animateHandle?.Dispose();
-        _animateHandle = null;
-    }
+    private void EndTravel() => ZoLoopHandle.Release(ref _animateHandle);
 
     private void PutTip(Vector3 tip)
     {

@@ -65,7 +65,7 @@ public sealed partial class LuGemPieceView
     private void FinishColors()
     {
         bool isUnfinished = _colorLoop is { Stopped: false };
-        End(ref _colorLoop);
+        ZoLoopHandle.Release(ref _colorLoop);
         if (!isUnfinished)
             return;
         foreach (var (_, indicator) in GetIndicators())
@@ -105,15 +105,9 @@ public sealed partial class LuGemPieceView
             SetMeter(CooldownMeter, ref _fillCooldownLoop, GetCooldown(piece));
     }
 
-    private static void End(ref ZoLoopHandle? loop)
-    {
-        loop?.Dispose();
-        loop = null;
-    }
-
     private static void SetMeter(Picture? meter, ref ZoLoopHandle? loop, float ratio)
     {
-        End(ref loop);
+        ZoLoopHandle.Release(ref loop);
         if (meter is not null)
             meter.Fill = ratio;
     }
@@ -122,7 +116,7 @@ public sealed partial class LuGemPieceView
     {
         if (meter is null)
             return;
-        End(ref loop);
+        ZoLoopHandle.Release(ref loop);
         loop = StartLoop(() => FillMeter(meter, ratio, delay), loopTag, immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
     }
 

@@ -186,20 +186,20 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
         }
         _delayedDestroyHandle?.Stop();
         FinishColors();
-        End(ref _fillLoop);
-        End(ref _fillCooldownLoop);
+        ZoLoopHandle.Release(ref _fillLoop);
+        ZoLoopHandle.Release(ref _fillCooldownLoop);
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        End(ref _delayedDestroyHandle);
+        ZoLoopHandle.Release(ref _delayedDestroyHandle);
     }
 
     /// <summary>A piece may take more hits than its view has levels; then the last one stands for them.</summary>
     private int Correct(int hit) => hit < _animators.Length ? hit : 0;
 
-    private void CancelDelayedDisable(int hitNumber) => End(ref _delayedDisableHandles[Correct(hitNumber)]);
+    private void CancelDelayedDisable(int hitNumber) => ZoLoopHandle.Release(ref _delayedDisableHandles[Correct(hitNumber)]);
 
     private IEnumerator<ZoYieldInstruction?> DisableLater(int hit)
     {

@@ -36,7 +36,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
     public void ResetTimer()
     {
         StopCounting();
-        EndLoop(ref _warningHandle);
+        ZoLoopHandle.Release(ref _warningHandle);
         _warningAnimator.Object.Active = false;
         _lastDisplayedSeconds = InitialSeconds;
         _lastDisplayedMinutes = InitialSeconds / SecondsPerMinute;
@@ -80,12 +80,6 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
 
     protected override void DoValidate() => ZoAssert.AssertIsNotNull(_text);
 
-    private static void EndLoop(ref ZoLoopHandle? handle)
-    {
-        handle?.Dispose();
-        handle = null;
-    }
-
     private void ShowFullTime()
     {
         _endTime = Now + InitialSeconds;
@@ -102,7 +96,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
     {
         if (_updateHandle is not null)
             _pausedTime = Now;
-        EndLoop(ref _updateHandle);
+        ZoLoopHandle.Release(ref _updateHandle);
     }
 
     private ZoYieldInstruction UpdateGameTimer()
@@ -130,7 +124,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         _lastDisplayedMinutes = minutes;
         _warningText.Text = _textChoices.GetMinutesRemainingDisplay(_endTime);
         _warningAnimator.Object.Active = true;
-        EndLoop(ref _warningHandle);
+        ZoLoopHandle.Release(ref _warningHandle);
         _warningHandle = StartLoop(ShowAndHideWarning, "Show and hide Warning", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
     }
 

@@ -25,11 +25,7 @@ public sealed class LuScoreFlashView : ZoEngineBehaviour
     }
 
     /// <summary>Leaves it as it stands; whoever stops it also takes it away.</summary>
-    public void StopAnimation()
-    {
-        _animationLoop?.Dispose();
-        _animationLoop = null;
-    }
+    public void StopAnimation() => ZoLoopHandle.Release(ref _animationLoop);
 
     protected override void DoValidate()
     {

@@ -158,7 +158,6 @@ public sealed partial class LuMatchController
     private void End()
     {
         _controller.RemoveMatchController(this);
-        _loopHandle?.Dispose();
-        _loopHandle = null;
+        ZoLoopHandle.Release(ref _loopHandle);
     }
 }

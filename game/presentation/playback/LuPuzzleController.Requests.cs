@@ -116,8 +116,7 @@ public sealed partial class LuPuzzleController
             yield return ZoYield.Continue;
         }
         while (_customAnimations.Count > 0);
-        _customAnimationsRunner?.Dispose();
-        _customAnimationsRunner = null;
+        ZoLoopHandle.Release(ref _customAnimationsRunner);
     }
 
     private void ShowTrickCount(TrickType trick, int extra)

@@ -88,8 +88,7 @@ public sealed partial class LuPuzzleController
             flash.Object.Active = true;
             flash.Animate(this);
         }
-        _scoreFlashMakingLoop?.Dispose();
-        _scoreFlashMakingLoop = null;
+        ZoLoopHandle.Release(ref _scoreFlashMakingLoop);
         return ZoYield.Stop;
     }
 

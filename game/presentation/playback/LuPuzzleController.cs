@@ -93,8 +93,7 @@ public sealed partial class LuPuzzleController
     {
         while (_matchControllers.Count > 0)
             _matchControllers[0].KillCoroutine();
-        _customAnimationsRunner?.Dispose();
-        _customAnimationsRunner = null;
+        ZoLoopHandle.Release(ref _customAnimationsRunner);
     }
 
     public LuMatchController? FindMatchControllerThatMakesBurst() =>

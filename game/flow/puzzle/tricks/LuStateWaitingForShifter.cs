@@ -113,11 +113,7 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
         _highlight = null;
     }
 
-    private void StopDragging()
-    {
-        _posLoopHandle?.Dispose();
-        _posLoopHandle = null;
-    }
+    private void StopDragging() => ZoLoopHandle.Release(ref _posLoopHandle);
 
     private ZoYieldInstruction UpdatePosition()
     {
