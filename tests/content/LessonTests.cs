@@ -2,6 +2,7 @@ using System.Linq;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
@@ -15,6 +16,18 @@ public sealed class LessonTests
         Assert.That(Play(game), Is.EqualTo(new[] { "Press SPIN", "Tap here", "Seven gems", "" }));
         Assert.That(Play(game), Is.All.Empty);
         Assert.That(game.Errors, Is.Empty);
+    }
+
+    /// <summary>Neither the bubble nor the darkness of the ending stays over the menu.</summary>
+    [Test]
+    public void NothingStaysWhenALessonIsGivenUp()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S01");
+        Assert.That(Read(), Is.EqualTo("Press SPIN"));
+        game.FinishMatch();
+        Assert.That(Read(), Is.Empty);
+        Assert.That(ShippedGame.View<LuPuzzleHudView>().BoostAnimator.Object.GetAll<Picture>(below: true), Is.Empty);
     }
 
     /// <summary>The first words of what is said before the first spin, the first shot, the dynamite's turn, and after it.</summary>

@@ -29,6 +29,11 @@ public sealed class LuStatePuzzleEnd(bool likedLevel) : ZoState
         var rollup = ZoSceneManager.FindSceneView<LuRollupDialog>();
         rollup.LikeToggle.SetIsOn(false);
         rollup.SetVisible(false);
+        // It darkened the board for the tally.
+        hud.BoostAnimator.StartState(LuBoostAnimator.AnimationState.UndoVictoryMode, 0f).Dispose();
+
+        // Who gives up during a lesson leaves its bubble standing.
+        ZoSceneManager.FindSceneView<LuTutorialBubbleManager>().InstantHideBubbles();
         board.SetVisible(false);
         reels.SetVisible(false);
         hud.SetVisible(false);
