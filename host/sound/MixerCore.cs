@@ -21,11 +21,12 @@ internal sealed class MixerCore
     /// <summary>Begins a playing and answers it. From the given sample on it is heard; one that has passed means at once.</summary>
     public Playback Start(Voice voice, Sound sound, long start, double from, bool loops)
     {
-        sound.Prepare();
+        var samples = sound.Open();
+        samples.Prepare(0);
         lock (_lock)
         {
             var playback = _free.TryPop(out var free) ? free : new Playback();
-            playback.Begin(voice, sound, Math.Max(start, _written), from);
+            playback.Begin(voice, samples, Math.Max(start, _written), from);
             Copy(voice, playback);
             playback.Loops = loops;
             int place = 0;

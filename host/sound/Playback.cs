@@ -5,8 +5,12 @@ internal sealed class Playback
 {
     private const float Ramp = 1f / MixerCore.Millisecond;
 
-    private Sound _sound = null!;
+    private Samples _samples = null!;
+
+    /// <summary>Where the present round began, counted over all rounds, and the place within it.</summary>
+    private long _round;
     private double _at;
+
     private float _gain;
     private volatile bool _isOver = true;
 
@@ -36,18 +40,18 @@ internal sealed class Playback
     /// <summary>Where it is within the sound.</summary>
     public float Seconds => (float)(_at / SoundFile.Rate);
 
-    public void Begin(Voice owner, Sound sound, long start, double from)
+    public void Begin(Voice owner, Samples samples, long start, double from)
     {
         Owner = owner;
         Priority = owner.Priority;
         Start = start;
         End = long.MaxValue;
         IsLeft = false;
-        _sound = sound;
+        _samples = samples;
+        _round = 0;
         _at = from;
         _gain = 0f;
         _isOver = false;
-        sound.Begin();
     }
 
     /// <summary>Adds a piece of the sound to the mix.</summary>
@@ -57,10 +61,10 @@ internal sealed class Playback
         int first = (int)Math.Max(Start - now, 0);
         float full = isHeard ? Volume * (Group?.Gain ?? 1f) : 0f;
         double step = Math.Max(Pitch, 0f);
-        int frames = _sound.Frames;
+        int frames = _samples.Frames;
         double at = _at;
-        double needed = at + step * count + 3.0; // a sample is read with its neighbours
-        var samples = _sound.Take(needed < frames ? (int)needed : frames);
+        _samples.Prepare(_round + (long)(at + step * count) + 3); // a sample is read with its neighbours
+        int slot = _samples.FindSlot(_round);
 
         for (int i = first; i < count; i++)
         {
@@ -71,7 +75,10 @@ internal sealed class Playback
                     Finish();
                     return;
                 }
-                at %= frames;
+                double place = at % frames;
+                _round += (long)(at - place);
+                slot = _samples.FindSlot(_round);
+                at = place;
             }
             // Whatever stops does so within a millisecond; also a sound that breaks off in full swing.
             bool ends = now + i >= End || (!Loops && frames - at <= MixerCore.Millisecond * step);
@@ -84,7 +91,7 @@ internal sealed class Playback
             }
             if (_gain > 0f)
             {
-                var (left, right) = Resampler.Read(samples, _sound.Channels, frames, at, Loops);
+                var (left, right) = Resampler.Read(_samples, slot, at, Loops);
                 stereo[2 * i] += left * _gain;
                 stereo[2 * i + 1] += right * _gain;
             }
@@ -95,7 +102,7 @@ internal sealed class Playback
 
     private void Finish()
     {
-        _sound.End();
+        _samples = null!; // it may be large, and a playing serves again
         _at = 0.0;
         _isOver = true;
     }

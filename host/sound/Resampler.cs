@@ -5,17 +5,18 @@ internal static class Resampler
 {
     private const float Scale = 1f / short.MaxValue;
 
-    public static (float Left, float Right) Read(short[] samples, int channels, int frames, double at, bool wraps)
+    /// <param name="slot">Where the sound begins among the samples.</param>
+    public static (float Left, float Right) Read(Samples samples, int slot, double at, bool wraps)
     {
         int frame = (int)at;
         float x = (float)(at - frame);
-        float left = ReadChannel(samples, channels, 0, frames, frame, x, wraps);
-        return (left, channels == 1 ? left : ReadChannel(samples, channels, 1, frames, frame, x, wraps));
+        float left = ReadChannel(samples, 0, slot, frame, x, wraps);
+        return (left, samples.Channels == 1 ? left : ReadChannel(samples, 1, slot, frame, x, wraps));
     }
 
-    private static float ReadChannel(short[] samples, int channels, int channel, int frames, int frame, float x, bool wraps)
+    private static float ReadChannel(Samples samples, int channel, int slot, int frame, float x, bool wraps)
     {
-        float here = samples[frame * channels + channel];
+        float here = samples[slot + frame, channel];
         if (x == 0f)
             return here * Scale;
 
@@ -25,15 +26,6 @@ internal static class Resampler
         float c = 0.5f * (next - before);
         return (((a * x + b) * x + c) * x + here) * Scale;
 
-        float At(int place)
-        {
-            if ((uint)place >= (uint)frames)
-            {
-                if (!wraps)
-                    return 0f;
-                place = (place + frames) % frames;
-            }
-            return samples[place * channels + channel];
-        }
+        float At(int place) => wraps || (uint)place < (uint)samples.Frames ? samples[slot + place, channel] : 0f;
     }
 }

@@ -166,10 +166,32 @@ public sealed class SoundTests
         var sound = Sound.Read(SoundFile.Write(samples, channels, loops));
         Assert.That(sound.Length, Is.EqualTo(0.625f));
 
-        var decoded = sound.Take(sound.Frames);
+        var decoded = sound.Open();
+        decoded.Prepare(sound.Frames);
         // Without the end of a former round the codec begins a little rough.
-        for (int i = loops ? 0 : 500 * channels; i < decoded.Length - (loops ? 0 : 500 * channels); i++)
-            Assert.That(decoded[i] / 32767f, Is.EqualTo(samples[i]).Within(0.03f), $"sample {i}");
+        for (int i = loops ? 0 : 500 * channels; i < samples.Length - (loops ? 0 : 500 * channels); i++)
+            Assert.That(decoded[i / channels, i % channels] / 32767f, Is.EqualTo(samples[i]).Within(0.03f), $"sample {i}");
+    }
+
+    [Test]
+    public void MusicIsTheSameInEachRoundThoughOnlySecondsOfItAreKept()
+    {
+        var samples = new float[2 * 8_500 * 48];
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] = 0.5f * MathF.Sin(1e-7f * i * i) * (i % 2 == 0 ? 1f : 0.5f);
+        int frames = samples.Length / 2;
+        byte[] file = SoundFile.Write(samples, 2, loops: true);
+        var whole = new Samples(file, frames, 2, isWhole: true);
+        var music = new Samples(file, frames, 2, isWhole: false);
+        whole.Prepare(frames);
+        for (long place = 0; place < 2.5 * frames; place++)
+        {
+            long round = place / frames * frames;
+            int at = (int)(place - round), slot = music.FindSlot(round) + at;
+            music.Prepare(place + 1);
+            if (music[slot, 0] != whole[at, 0] || music[slot, 1] != whole[at, 1])
+                Assert.Fail($"sample {place}");
+        }
     }
 
     private sealed class NoDevice : ISoundOutput
