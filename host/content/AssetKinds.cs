@@ -12,7 +12,7 @@ internal static class AssetKinds
         [".svg"] = Sprite.Read,
         [".png"] = Texture.Read,
         [".font"] = Font.Read,
-        [".sound"] = static source => Sound.Read(source.Bytes),
+        [".sound"] = static source => Sound.Read(() => source.Bytes),
         [".clip"] = Clip.Read,
     };
 

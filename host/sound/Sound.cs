@@ -7,14 +7,16 @@ public sealed class Sound : Asset
 {
     private const float Large = 10f;
 
-    private readonly ReadOnlyMemory<byte> _file;
+    /// <summary>None: it wasn't read from a file.</summary>
+    private readonly Func<ReadOnlyMemory<byte>>? _readFile;
+
     private Samples? _samples;
 
-    private Sound(ReadOnlyMemory<byte> file)
+    private Sound(ReadOnlyMemory<byte> file, Func<ReadOnlyMemory<byte>> readFile)
     {
-        _file = file;
         Frames = BinaryPrimitives.ReadInt32LittleEndian(file.Span);
         Channels = file.Span[6];
+        _readFile = IsLarge ? readFile : () => file;
     }
 
     /// <summary>A sound made of samples between −1 and 1.</summary>
@@ -31,30 +33,36 @@ public sealed class Sound : Asset
     /// <summary>Seconds.</summary>
     public float Length => Frames / (float)SoundFile.Rate;
 
+    private bool IsLarge => Length > Large;
+
     internal int Frames { get; }
 
     internal int Channels { get; }
 
-    /// <summary>Reads what <see cref="SoundFile.Write"/> has written.</summary>
-    internal static Sound Read(ReadOnlyMemory<byte> file)
+    /// <summary>Reads what <see cref="SoundFile.Write"/> has written; music once more whenever it is played.</summary>
+    internal static Sound Read(Func<ReadOnlyMemory<byte>> readFile)
     {
+        var file = readFile();
         if (file.Length <= SoundFile.HeadLength || file.Span[6] is not (1 or 2) || BinaryPrimitives.ReadInt32LittleEndian(file.Span) <= 0)
             throw new InvalidDataException("This is no sound of the package.");
-        return new Sound(file);
+        return new Sound(file, readFile);
     }
 
     /// <summary>The samples for one who plays it from the beginning.</summary>
     internal Samples Open()
     {
-        if (_samples is null && Length > Large)
-            return new Samples(_file, Frames, Channels, isWhole: false);
-        return _samples ??= new Samples(_file, Frames, Channels, isWhole: true);
+        if (_samples is not null)
+            return _samples;
+        var samples = new Samples(_readFile!(), Frames, Channels, isWhole: !IsLarge);
+        if (!IsLarge)
+            _samples = samples;
+        return samples;
     }
 
     /// <summary>Frees the samples, for all but those who just play it; they are decoded anew when somebody wants to hear them again.</summary>
     internal override void Unload()
     {
-        if (!_file.IsEmpty)
+        if (_readFile is not null)
             _samples = null;
     }
 }

@@ -144,7 +144,8 @@ public sealed class SoundTests
     [Test]
     public void MusicIsDecodedAnewForEachTime()
     {
-        _voice.Sound = Sound.Read(SoundFile.Write(new float[11 * SoundFile.Rate], 1));
+        byte[] file = SoundFile.Write(new float[11 * SoundFile.Rate], 1);
+        _voice.Sound = Sound.Read(() => file);
         for (int i = 0; i < 2; i++)
         {
             _voice.Play();
@@ -163,7 +164,8 @@ public sealed class SoundTests
         var samples = new float[30_000 * channels];
         for (int i = 0; i < samples.Length; i++)
             samples[i] = 0.5f * MathF.Sin(MathF.Tau * 480f * (i / channels) / SoundFile.Rate);
-        var sound = Sound.Read(SoundFile.Write(samples, channels, loops));
+        byte[] file = SoundFile.Write(samples, channels, loops);
+        var sound = Sound.Read(() => file);
         Assert.That(sound.Length, Is.EqualTo(0.625f));
 
         var decoded = sound.Open();
