@@ -50,7 +50,7 @@ public sealed partial class Assets
     /// <summary>One reads at a time; it may read others for what it reads.</summary>
     internal Lock Reading { get; } = new();
 
-    /// <summary>"Assets/Art/gem-red.svg". None: it isn't there, or is something else.</summary>
+    /// <summary>"Assets/Art/gems/gem-red.svg". None: it isn't there, or is something else.</summary>
     public T? Load<T>(string path) where T : HostObject
     {
         lock (Reading)
@@ -164,7 +164,7 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>What content means by a reference: "Art/gem-red.svg", or with a part "Sounds/Main.settings#Master/SFX".</summary>
+    /// <summary>What content means by a reference: "Art/gems/gem-red.svg", or with a part "Sounds/Main.settings#Master/SFX".</summary>
     internal object? Find(string reference, Type type, out string? fault)
     {
         fault = null;

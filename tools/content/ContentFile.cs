@@ -8,14 +8,14 @@ namespace Lumbrel.Content;
 /// <summary>A file known by its path and content: written by an author under `Assets/`, or made by an earlier round.</summary>
 public sealed class ContentFile(string path, string hash, string fullPath)
 {
-    /// <summary>Below `Assets/` or the package, with `/`: `Art/gem-red.svg`.</summary>
+    /// <summary>Below `Assets/` or the package, with `/`: `Art/gems/gem-red.svg`.</summary>
     public string Path { get; } = path;
 
     public string Hash { get; } = hash;
 
     public string FullPath { get; } = fullPath;
 
-    /// <summary>`gem-red` of `Art/gem-red.svg`.</summary>
+    /// <summary>`gem-red` of `Art/gems/gem-red.svg`.</summary>
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
     public static ContentFile Authored(string folder, string fullPath)

@@ -6,7 +6,7 @@ namespace Lumbrel.Content.Pictures;
 /// <summary>Draws the window's icon, an ordinary picture file at the package's root.</summary>
 internal sealed class IconStep : IStep
 {
-    private const string Source = "Art/gem-red.svg";
+    private const string Source = "Art/gems/gem-red.svg";
     private const string Target = "icon.png";
     private const int Size = 128;
 
