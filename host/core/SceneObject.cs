@@ -105,39 +105,21 @@ public sealed class SceneObject : HostObject
     /// <summary>Calls the operation on all its components that have it, with the argument or without. Nobody is no error.</summary>
     public void Send(string operation, object? argument = null)
     {
-        const BindingFlags members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         if (IsDestroyed)
             return;
         foreach (var component in _components.ToArray())
         {
-            var method = Find(component.GetType());
-            if (method is null || component.IsDestroyed)
+            if (component.IsDestroyed || NamedCall.Find(component.GetType(), operation, argument?.GetType()) is not { } found)
                 continue;
             try
             {
-                method.Invoke(component, method.GetParameters().Length == 0 ? null : [argument]);
+                found.Method.Invoke(component, found.TakesArgument ? [argument] : null);
             }
             catch (TargetInvocationException e)
             {
                 Host.Report(e.InnerException ?? e, component, operation);
             }
         }
-
-        MethodInfo? Find(Type? type)
-        {
-            for (; type is not null && type != typeof(Component); type = type.BaseType)
-            {
-                foreach (var method in type.GetMethods(members))
-                {
-                    if (method.Name == operation && Fits(method.GetParameters()))
-                        return method;
-                }
-            }
-            return null;
-        }
-
-        bool Fits(ParameterInfo[] parameters) => parameters.Length == 0
-            || (parameters.Length == 1 && (argument is null ? !parameters[0].ParameterType.IsValueType : parameters[0].ParameterType.IsInstanceOfType(argument)));
     }
 
     /// <summary>Its flags and those below follow what is above; then everything wakes and is told.</summary>

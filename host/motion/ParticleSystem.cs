@@ -5,9 +5,10 @@ namespace Zorlane.Host;
 /// <summary>Throws sparks: some at once, some over time. Where it says two numbers, each spark draws one between them.</summary>
 public sealed class ParticleSystem : Drawable
 {
-    private Particle[] _particles = new Particle[16];
-    private Look[] _looks = new Look[16];
+    private Particle[] _particles = [];
+    private Look[] _looks = [];
     private int _count;
+    private int _thrown;
     private float _time;
     private float _owed;
     private bool _isEmitting;
@@ -44,8 +45,14 @@ public sealed class ParticleSystem : Drawable
     /// <summary>Degrees a second.</summary>
     [FromTemplate] public Vector2 Spin { get; set; }
 
-    /// <summary>They come from anywhere within it.</summary>
+    /// <summary>Sparks come from anywhere within it, or from its edge with <see cref="Outwards"/>.</summary>
     [FromTemplate] public float Radius { get; set; }
+
+    /// <summary>Sparks start on the edge of the radius, fly away from its middle and are turned the way they fly.</summary>
+    [FromTemplate] public bool Outwards { get; set; }
+
+    /// <summary>Degrees by which a spark is turned further when it starts; [0, 360] turns each at random.</summary>
+    [FromTemplate] public Vector2 Turn { get; set; }
 
     /// <summary>How much faster they fall each second.</summary>
     [FromTemplate] public float Gravity { get; set; }
@@ -72,14 +79,31 @@ public sealed class ParticleSystem : Drawable
         (_time, _owed, _isEmitting, IsPlaying) = (0f, Burst, true, true);
     }
 
+    /// <summary>
+    /// Throws <see cref="Burst"/> sparks now, from where the system is now; earlier ones fly on. They have the given colour, unless
+    /// the system has one of its own.
+    /// </summary>
+    public void Throw(Color color)
+    {
+        if (!IsSwitchedOn)
+            return;
+        var ink = (Color with { A = 1f }).IsNear(Color.White) ? color : Color.White;
+        for (int i = 0; i < Burst; i++)
+            Add(ink);
+        _thrown += Burst;
+        IsPlaying = true;
+    }
+
     /// <summary>No more come; those that live go on.</summary>
     public void Stop() => _isEmitting = false;
 
     /// <summary>Those that live are gone at once.</summary>
-    public void Clear() => _count = 0;
+    public void Clear() => (_count, _thrown) = (0, 0);
 
     internal override void Prepare()
     {
+        // Room for all that may live at once, so that the first burst of a match allocates nothing.
+        MakeRoom(Burst + (int)MathF.Ceiling(Rate * Math.Min(Loops ? Life.Y : Seconds, Life.Y)));
         if (PlaysOnWake && ShouldBeOn)
             Play();
     }
@@ -123,14 +147,15 @@ public sealed class ParticleSystem : Drawable
             float age = 1f - particle.LifeLeft / particle.StartLife;
             float size = look.Size * (SizeOverLife?.Evaluate(age) ?? 1f);
             float alpha = AlphaOverLife?.Evaluate(age) ?? 1f;
-            pen.Draw(look.Sprite, new Vector2(particle.Position.X, particle.Position.Y), look.Sprite.Size * size, look.Angle, new Color(1f, 1f, 1f, alpha));
+            pen.Draw(look.Sprite, new Vector2(particle.Position.X, particle.Position.Y), look.Sprite.Size * size, look.Angle, look.Color with { A = look.Color.A * alpha });
         }
     }
 
     private void Move(float seconds)
     {
-        int kept = 0;
-        for (int i = 0; i < _count; i++)
+        // Those thrown since the last frame are seen where they start.
+        int kept = 0, moving = Math.Max(_count - _thrown, 0);
+        for (int i = 0; i < moving; i++)
         {
             var particle = _particles[i];
             particle.LifeLeft -= seconds;
@@ -145,7 +170,9 @@ public sealed class ParticleSystem : Drawable
             _looks[kept] = _looks[i] with { Angle = _looks[i].Angle + _looks[i].Spin * seconds };
             kept++;
         }
-        _count = kept;
+        for (int i = moving; i < _count; i++, kept++)
+            (_particles[kept], _looks[kept]) = (_particles[i], _looks[i]);
+        (_count, _thrown) = (kept, 0);
     }
 
     private void Emit(float seconds)
@@ -153,7 +180,7 @@ public sealed class ParticleSystem : Drawable
         _owed += Rate * Math.Min(seconds, Math.Max(Seconds - _time, 0f));
         _time += seconds;
         for (; _owed >= 1f; _owed--)
-            Add();
+            Add(Color.White);
         if (_time < Seconds)
             return;
         if (Loops && Seconds > 0f)
@@ -165,36 +192,48 @@ public sealed class ParticleSystem : Drawable
             _isEmitting = false;
     }
 
-    private void Add()
+    private void Add(Color color)
     {
         float life = Draw(Life);
         if (Sprites.Count == 0 || life <= 0f)
             return;
         if (_count == _particles.Length)
-        {
-            Array.Resize(ref _particles, 2 * _count);
-            Array.Resize(ref _looks, 2 * _count);
-        }
+            MakeRoom(Math.Max(4, 2 * _count));
         var random = Host.Random;
-        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        var place = new Vector3(cos, sin, 0f) * (Radius * MathF.Sqrt(random.NextSingle()));
-        (sin, cos) = MathF.SinCos(Draw(Angle) * (MathF.PI / 180f));
+        var (sin, cos) = MathF.SinCos(Draw(Angle) * (MathF.PI / 180f));
+        var way = new Vector3(cos, sin, 0f);
+        var place = way * Radius;
+        if (!Outwards)
+        {
+            (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            place = new Vector3(cos, sin, 0f) * (Radius * MathF.Sqrt(random.NextSingle()));
+        }
 
         // It leaves in the system's space, so that a turned or larger one throws that way and as far.
         ref readonly var world = ref Transform.World;
+        var flight = Vector3.TransformNormal(way, world);
         _particles[_count] = new Particle
         {
             Position = Vector3.Transform(place, world),
-            Velocity = Vector3.TransformNormal(new Vector3(cos, sin, 0f) * Draw(Speed), world),
+            Velocity = flight * Draw(Speed),
             StartLife = life,
             LifeLeft = life,
         };
         float scale = MathF.Sqrt(world.M11 * world.M11 + world.M12 * world.M12);
-        _looks[_count] = new Look(Sprites[random.Next(Sprites.Count)], Draw(Size) * scale, 0f, Draw(Spin));
+        float angle = Draw(Turn) + (Outwards ? MathF.Atan2(flight.Y, flight.X) * (180f / MathF.PI) : 0f);
+        _looks[_count] = new Look(Sprites[random.Next(Sprites.Count)], Draw(Size) * scale, angle, Draw(Spin), color);
         _count++;
+    }
+
+    private void MakeRoom(int sparks)
+    {
+        if (sparks <= _particles.Length)
+            return;
+        Array.Resize(ref _particles, sparks);
+        Array.Resize(ref _looks, sparks);
     }
 
     private float Draw(Vector2 range) => Host.Random.NextSingle(range.X, range.Y);
 
-    private readonly record struct Look(Sprite Sprite, float Size, float Angle, float Spin);
+    private readonly record struct Look(Sprite Sprite, float Size, float Angle, float Spin, Color Color);
 }
