@@ -13,6 +13,12 @@ public sealed class Camera : Component
     /// <summary>In a window too narrow for it the view grows in height.</summary>
     [FromTemplate] public float LeastWidth { get; set; }
 
+    /// <summary>
+    /// What has to be seen at least, from the camera on. Where that alone makes everything larger than the usual view, as in a
+    /// wide window, the camera comes near and shows it in the middle. Without an extent it never does.
+    /// </summary>
+    [FromTemplate] public Rect Near { get; set; }
+
     [FromTemplate] public bool IsMain { get; set; }
 
     [FromTemplate] public Color Background { get; set; } = new(0, 0, 0);
@@ -23,12 +29,9 @@ public sealed class Camera : Component
         get
         {
             var world = Transform.World;
-            return ViewFrom(new Vector2(world.M41, world.M42), MathF.Atan2(world.M12, world.M11));
+            return ViewFrom(new Vector2(world.M41, world.M42), MathF.Atan2(world.M12, world.M11), comesNear: true);
         }
     }
-
-    /// <summary>What it sees from where it was when it was switched on: an interface doesn't shake with its camera.</summary>
-    internal View ViewAtRest => ViewFrom(Rest, 0);
 
     private Vector2 Rest { get; set; }
 
@@ -40,6 +43,9 @@ public sealed class Camera : Component
 
     public Vector3 ToWorld(Vector2 pixels, float z = 0) => new(View.ToWorld(pixels), z);
 
+    /// <summary>What it sees from where it was when it was switched on: an interface doesn't shake with its camera.</summary>
+    internal View ViewAtRest(bool comesNear) => ViewFrom(Rest, 0, comesNear);
+
     internal override void Join()
     {
         var place = Transform.Position;
@@ -49,9 +55,14 @@ public sealed class Camera : Component
 
     internal override void Leave() => Host.Screen.Remove(this);
 
-    private View ViewFrom(Vector2 centre, float angle)
+    private View ViewFrom(Vector2 centre, float angle, bool comesNear)
     {
         int width = Math.Max(Host.Screen.Width, 1), height = Math.Max(Host.Screen.Height, 1);
-        return new View(centre, angle, MathF.Max(MathF.Max(Size, LeastWidth / 2 * height / width), 1e-3f), width, height);
+        float half = MathF.Max(MathF.Max(Size, LeastWidth / 2 * height / width), 1e-3f);
+        float near = MathF.Max(Near.Height, Near.Width * height / width) / 2;
+        if (!comesNear || near <= 0 || near >= half)
+            return new View(centre, angle, half, width, height);
+        var middle = new Vector2(Near.X + Near.Width / 2, Near.Y + Near.Height / 2);
+        return new View(centre + Vector2.Transform(middle, Matrix3x2.CreateRotation(angle)), angle, near, width, height);
     }
 }

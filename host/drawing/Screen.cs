@@ -56,7 +56,7 @@ public sealed class Screen
     /// <summary>Also there without a camera.</summary>
     internal View MainView => MainCamera?.View ?? Unseen;
 
-    internal View MainViewAtRest => MainCamera?.ViewAtRest ?? Unseen;
+    internal View MainViewAtRest(bool comesNear) => MainCamera?.ViewAtRest(comesNear) ?? Unseen;
 
     private View Unseen => new(Vector2.Zero, 0, Camera.UsualSize, Math.Max(Width, 1), Math.Max(Height, 1));
 

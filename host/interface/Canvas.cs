@@ -8,7 +8,10 @@ public sealed class Canvas : Group
     /// <summary>Null: the main camera as it stands at rest, so that the interface doesn't shake with it.</summary>
     [FromTemplate] public Camera? Camera { get; set; }
 
-    internal View View => Camera.IsAlive() ? Camera.View : Host.Screen.MainViewAtRest;
+    /// <summary>Its places are those of the world, also when the main camera comes near; else it always has the usual view.</summary>
+    [FromTemplate] public bool InWorld { get; set; }
+
+    internal View View => Camera.IsAlive() ? Camera.View : Host.Screen.MainViewAtRest(comesNear: InWorld);
 
     internal override void Join()
     {

@@ -101,6 +101,24 @@ public sealed class LayoutTests
         Assert.That(Describe(), Is.EqualTo(before.Replace("175,655", "175,605", StringComparison.Ordinal)));
     }
 
+    // The usual view is 8 high and at least 4 wide, the near one 6 high and at least 9 wide. At 1125 x 1000 both make 125 pixels a square.
+    [TestCase(500, 1000, "gem 188,313 125x125; near 188,438 125x125; usual 188,438 125x125", 1f)]
+    [TestCase(1120, 1000, "gem 498,313 125x125; near 498,438 125x125; usual 498,438 125x125", 1f)]
+    [TestCase(1260, 1000, "gem 560,430 140x140; near 560,430 140x140; usual 568,438 125x125", 0f)]
+    [TestCase(3000, 1200, "gem 1400,500 200x200; near 1400,500 200x200; usual 1425,525 150x150", 0f)]
+    public void TheCameraComesNearWhereThatMakesThingsLarger(int width, int height, string drawn, float middle)
+    {
+        var camera = _test.Read("""{ "name": "camera", "at": [0, 1], "Camera": { "IsMain": true, "Size": 4, "LeastWidth": 4, "Near": [-4.5, -4, 9, 6] } }""").Get<Camera>()!;
+        _test.Read("""{ "name": "gem", "Picture": { "Size": [1, 1] } }""");
+        _test.Read("""{ "Rectangle": {}, "Canvas": { "InWorld": true }, "children": [ { "name": "near", "Picture": { "Size": [1, 1] } } ] }""");
+        _test.Read("""{ "Rectangle": {}, "Canvas": {}, "children": [ { "name": "usual", "Picture": { "Size": [1, 1] } } ] }""");
+        _test.Step();
+        _test.Resize(width, height);
+        _test.Step();
+        Assert.That(Describe(), Is.EqualTo(drawn));
+        Assert.That(Vector3.Distance(camera.ToWorld(new Vector2(width, height) / 2), new Vector3(0, middle, 0)), Is.LessThan(1e-4));
+    }
+
     private string Describe() => string.Join("; ", _test.Drawn.Items.ToArray().Select(item =>
         FormattableString.Invariant($"{item.Source.Name} {item.Pixels.X:0},{item.Pixels.Y:0} {item.Pixels.Width:0}x{item.Pixels.Height:0}")));
 }

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>
+/// Gives its object a second place for wide windows, where the board fills the height and the interface stands beside it.
+/// The object is moved by the difference of the two places, so that whatever else moves it goes on undisturbed.
+/// </summary>
+public sealed class LuPlaceBeside : Component
+{
+    // The near field is 16 squares wide at least; the usual one is narrower wherever the camera takes that.
+    private const float LeastWidth = 15.9f;
+
+    /// <summary>The second place, written as "at".</summary>
+    [FromTemplate] private Vector2? _at;
+
+    [FromTemplate] private float _scale = 1f;
+
+    /// <summary>The second size of a rectangle.</summary>
+    [FromTemplate] private Vector2? _size;
+
+    private Rectangle? _canvas;
+    private Vector2 _way;
+    private Vector2 _growth;
+    private bool _isBeside;
+
+    protected override void OnWake()
+    {
+        var rectangle = Transform as Rectangle;
+        var at = rectangle?.Offset ?? new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
+        _way = (_at ?? at) - at;
+        _growth = rectangle is null || _size is null ? Vector2.Zero : _size.Value - rectangle.Size;
+    }
+
+    // Also for what was switched off while the window changed.
+    protected override void OnSwitchedOn()
+    {
+        _canvas = Transform.Root as Rectangle;
+        Choose();
+    }
+
+    protected override void OnUpdate() => Choose();
+
+    private void Choose()
+    {
+        bool isBeside = _canvas is { Size.X: >= LeastWidth };
+        if (isBeside == _isBeside)
+            return;
+        _isBeside = isBeside;
+        float sign = isBeside ? 1f : -1f;
+        Transform.LocalPosition += new Vector3(_way * sign, 0f);
+        Transform.LocalScale *= isBeside ? _scale : 1f / _scale;
+        if (Transform is Rectangle rectangle)
+            rectangle.Size += _growth * sign;
+    }
+}
