@@ -13,7 +13,7 @@ public sealed class LessonTests
     public void FirstLevelShowsSpinShotAndFuseOnce()
     {
         using var game = new ShippedGame();
-        Assert.That(Play(game), Is.EqualTo(new[] { "Press SPIN", "Tap here", "Seven gems", "" }));
+        Assert.That(Play(game), Is.EqualTo(new[] { "Press SPIN", "Tap here", "Seven or", "" }));
         Assert.That(Play(game), Is.All.Empty);
         Assert.That(game.Errors, Is.Empty);
     }

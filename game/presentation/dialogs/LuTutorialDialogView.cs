@@ -39,7 +39,7 @@ public sealed class LuTutorialDialogView : LuTwoButtonDialogView
         int slides = SlideAnimators.Length;
         NextButtonObj.Active = currentSlideIndex < slides;
         PrevButtonObj.Active = currentSlideIndex > 0;
-        NextButtonText.Text = currentSlideIndex + 1 == slides ? "Finish" : "Next►";
+        NextButtonText.Text = ZoLocalizationManager.Instance.GetLocalizedTextMatchingEnglishText(currentSlideIndex + 1 == slides ? "Finish" : "Next►", fallbackToEnglish: true) ?? "";
         PageNumberText.Text = ToText(currentSlideIndex + 1) + "/" + ToText(slides);
     }
 

@@ -163,6 +163,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
             LuProgressSpot.GameMode.TestSequence => ("Test", "TEST"),
             _ => ("Shelf", "SHELF"),
         };
+        caption = ZoLocalizationManager.Instance.GetLocalizedTextMatchingEnglishText(caption, fallbackToEnglish: true) ?? caption;
         _puzzleHudView.LevelNumberLabel.Text = FormattableString.Invariant($"{caption} {spot.LevelNumber}");
 
         _puzzleHudView.HammerButton.interactable = IsUsable(Logic.HammerButtonState, ruled: false);

@@ -71,7 +71,7 @@ public sealed partial class LuStateShowingLevelRules
         var piece = LuDefinitionTableGems.Instance.MakeGem(_rulesDialog.ScorePrototypes[rule]);
         bool isContainer = piece.HasTag(Tag.Container);
         Show(row.QuantityNeeded, null);
-        Show(row.MatchRules, _rulesDialog.TextChoices.GetMatchRuleText(rule));
+        Show(row.MatchRules, _rulesDialog.TextChoices.GetMatchRuleText(rule).FormatSafe(Write(Logic.MinMatchSize)));
         Show(row.BonusRules, null);
         Show(row.ContainerValue, isContainer ? Write(piece.MatchValue) : null);
         Show(row.ObstacleValue, isContainer ? null : Write(piece.MatchValue));
