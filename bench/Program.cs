@@ -9,8 +9,10 @@ switch (args)
     case ["frames", ..]:
         MatchFrames.Run(args.Length > 1 ? args[1] : "S12", moves: Number(2, otherwise: 8), matches: Number(3, otherwise: 10));
         return 0;
+    case ["film", .. var words]:
+        return Film.Run(words);
     default:
-        BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+        BenchmarkSwitcher.FromAssembly(typeof(RulesBenchmark).Assembly).Run(args);
         return 0;
 }
 

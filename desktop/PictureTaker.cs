@@ -19,23 +19,23 @@ internal sealed class PictureTaker(GlRenderer renderer, string file, double seco
     {
         if (_played.Elapsed.TotalSeconds >= seconds)
         {
-            Write();
+            var (width, height, pixels) = renderer.Read();
+            Write(width, height, pixels, file);
             GameHost.Current.Quit();
         }
         renderer.Present(pacing);
     }
 
-    private unsafe void Write()
+    /// <param name="pixels">Four bytes each, upper row first. The fourth is left out: what a window holds there means nothing.</param>
+    public static unsafe void Write(int width, int height, byte[] pixels, string file)
     {
-        var (width, height, pixels) = renderer.Read();
         fixed (byte* first = pixels)
         {
-            // Without the fourth byte: what the window holds there means nothing.
             var picture = SDL_CreateSurfaceFrom(width, height, SDL_PIXELFORMAT_RGBX32, (nint)first, width * 4);
             bool isWritten = SDL_SavePNG(picture, file);
             SDL_DestroySurface(picture);
             if (!isWritten)
-                throw new IOException($"The picture can't be written: {SDL_GetError()}.");
+                throw new IOException($"The picture {file} can't be written: {SDL_GetError()}.");
         }
     }
 }

@@ -19,10 +19,11 @@ public sealed class HeadlessHost : IDisposable
     private readonly List<PlayedSound> _played = [];
     private Vector2 _pointer;
 
-    public HeadlessHost(string? packageFolder = null, int width = 1080, int height = 1920)
+    /// <param name="renderer">Draws only what the game captures; the caller may let it draw <see cref="Drawn"/>.</param>
+    public HeadlessHost(string? packageFolder = null, int width = 1080, int height = 1920, IRenderer? renderer = null)
     {
         _window = new HeadlessWindow(width, height);
-        _renderer = new HeadlessRenderer(_window);
+        _renderer = new HeadlessRenderer(_window, renderer);
         packageFolder ??= Directory.CreateDirectory(Path.Combine(_folder, "package")).FullName;
         Host = new GameHost(new HostDevices(_window, _renderer, _sound, packageFolder, Path.Combine(_folder, "persistent"), Path.Combine(_folder, "cache"))
         {

@@ -14,11 +14,11 @@ internal sealed partial class ShippedGame
 {
     public static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
 
-    /// <summary>Always with the same reels.</summary>
-    public void BeginLevel(string level)
+    /// <summary>With the same reels and refills for the same seed.</summary>
+    public void BeginLevel(string level, int seed = 1)
     {
         LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
-        Test.Draws.Enqueue(1);
+        Test.Draws.Enqueue(seed);
         var config = new LuConfigLevel(level, "Config/Puzzles");
         config.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
         View<LuStartDialogView>().SetVisible(false);

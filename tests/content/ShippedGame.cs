@@ -17,9 +17,9 @@ internal sealed partial class ShippedGame : IDisposable
     /// <summary>Where the package lies that the content build has made.</summary>
     public static readonly string Package = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
 
-    public ShippedGame()
+    public ShippedGame(IRenderer? renderer = null)
     {
-        Test = new HeadlessHost(Package);
+        Test = new HeadlessHost(Package, renderer: renderer);
         ZoAssetDatabase.UnloadAllAssets();
         ZoAppConfig.Unload();
         Test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");

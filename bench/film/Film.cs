@@ -1,0 +1,376 @@
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+using Lumbrel.Content.Tests;
+using Lumbrel.Data;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Bench;
+
+/// <summary>Plays a level from a script, at exactly 1/60 s a frame, and keeps pictures and sound of what the player sees and hears.</summary>
+internal sealed class Film : IDisposable
+{
+    private const string Help = """
+        film LEVEL [options] -- STEPS        LEVEL is S01 to C20, T01 to T06, or "menu"
+
+          --to FILE       a strip of all pictures; a name without ".png" is a folder for single pictures (film.png)
+          --size WxH      of the window (540x960)
+          --seed N        another one gives other reels and refills (1)
+          --every N       keep each n-th frame only (1)
+          --part C,R,W,H  keep so many squares from this column and row on, 0,0 being the upper left one; 2.5 and -1 are fine
+          --columns N     of the strip (10)
+          --numbers       write the frame's number on each picture
+          --sound FILE    the mixer's sound of the filmed frames as WAV
+          --language xx   de, en, …
+
+        Steps, one after the other:
+          3,4             press this column and row; "hold:3,4" keeps it pressed until "release", "point:3,4" only points there
+          20              wait for so many frames
+          next            wait for the player's next turn; "until:STATE" waits for another state, as printed while filming
+          spin pause end  press what is called so; "press:NAME" presses the button of that name, "key:Escape" a key
+          best            the best move at hand; "best:12" plays twelve and waits for each
+          find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
+          fire            press where the pointer is
+          goals:N         meets as many goals at once, for later pages of a level
+          size:WxH        another size of the window
+          action, cut     film from here on; film no longer. Without "action" all steps are filmed.
+        """;
+
+    private const double Frame = 1 / 60.0;
+    private const double MostSeconds = 30;
+
+    private readonly OffscreenRenderer _renderer;
+    private readonly ShippedGame _game;
+    private readonly List<FilmPicture> _pictures = [];
+    private readonly List<float> _samples = [];
+    private string _file = "film.png", _state = "";
+    private string? _sound;
+    private Vector4? _part;
+    private int _every = 1, _columns = 10, _seed = 1, _filmed;
+    private bool _isFilming, _hasNumbers;
+
+    private Film(int width, int height)
+    {
+        _renderer = new OffscreenRenderer(width, height);
+        _game = new ShippedGame(_renderer);
+    }
+
+    public static int Run(ReadOnlySpan<string> words)
+    {
+        int split = words.IndexOf("--");
+        if (words.Length == 0 || split < 0)
+        {
+            Console.WriteLine(Help);
+            return words.Length == 0 ? 0 : 1;
+        }
+        string[] options = words[1..split].ToArray(), steps = words[(split + 1)..].ToArray();
+        if (Array.IndexOf(options, "--language") is >= 0 and var place)
+            CultureInfo.CurrentUICulture = new CultureInfo(options[place + 1]);
+
+        // The largest of all sizes that come up.
+        var first = (Width: 540, Height: 960);
+        if (Array.IndexOf(options, "--size") is >= 0 and var at)
+            first = ReadSize(options[at + 1]);
+        var sizes = steps.Where(static step => step.StartsWith("size:", StringComparison.Ordinal)).Select(static step => ReadSize(step[5..])).Append(first).ToList();
+        using var film = new Film(sizes.Max(static size => size.Width), sizes.Max(static size => size.Height));
+        film._game.Test.Resize(first.Width, first.Height);
+        film.Read(options);
+        bool isPlayed = film.TryPlay(words[0], steps);
+        film.Develop();
+        return isPlayed && !film._game.Errors.Any() ? 0 : 1;
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _renderer.Dispose();
+    }
+
+    private static (int Width, int Height) ReadSize(string text)
+    {
+        var numbers = ReadNumbers(text, 'x');
+        return ((int)numbers[0], (int)numbers[1]);
+    }
+
+    private static float[] ReadNumbers(string text, char separator) => [.. text.Split(separator).Select(static number => float.Parse(number, CultureInfo.InvariantCulture))];
+
+    private void Read(string[] options)
+    {
+        for (int i = 0; i < options.Length; i++)
+        {
+            string value = i + 1 < options.Length ? options[i + 1] : "";
+            switch (options[i])
+            {
+                case "--numbers":
+                    _hasNumbers = true;
+                    continue;
+                case "--to":
+                    _file = value;
+                    break;
+                case "--seed":
+                    _seed = int.Parse(value, CultureInfo.InvariantCulture);
+                    break;
+                case "--every":
+                    _every = int.Parse(value, CultureInfo.InvariantCulture);
+                    break;
+                case "--columns":
+                    _columns = int.Parse(value, CultureInfo.InvariantCulture);
+                    break;
+                case "--sound":
+                    _sound = value;
+                    break;
+                case "--part":
+                    var numbers = ReadNumbers(value, ',');
+                    _part = new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]);
+                    break;
+                case "--size" or "--language":
+                    break;
+                default:
+                    throw new ArgumentException($"\"{options[i]}\" is no option of film.");
+            }
+            i++;
+        }
+    }
+
+    /// <summary>A step that can't be done ends the film; what is there by then is kept.</summary>
+    private bool TryPlay(string level, string[] steps)
+    {
+        try
+        {
+            Play(level, steps);
+            return true;
+        }
+        catch (Exception e) when (e is ArgumentException or TimeoutException)
+        {
+            Console.WriteLine(e.Message);
+            return false;
+        }
+    }
+
+    private void Play(string level, string[] steps)
+    {
+        if (level != "menu")
+            _game.BeginLevel(level, _seed);
+        _game.Test.PlayFrame = PlayFrame;
+        _isFilming = !steps.Contains("action");
+        foreach (string step in steps)
+        {
+            int colon = step.IndexOf(':', StringComparison.Ordinal);
+            if (colon < 0)
+                Do(step, "");
+            else
+                Do(step[..colon], step[(colon + 1)..]);
+        }
+    }
+
+    private void Develop()
+    {
+        foreach (string error in _game.Errors)
+            Console.WriteLine(error);
+        if (_pictures.Count > 0 && _file.EndsWith(".png", StringComparison.Ordinal))
+            FilmPicture.Join(_pictures, _columns).Write(_file);
+        if (_sound is not null)
+            WaveFile.Write(_sound, _samples);
+        Console.WriteLine($"{_filmed} frames filmed: {Path.GetFullPath(_file)}");
+    }
+
+    private void Do(string step, string value)
+    {
+        var hud = ZoGlobals.Instance.Get<LuPuzzleController>() is null ? null : ShippedGame.View<LuPuzzleHudView>();
+        switch (step)
+        {
+            case "action" or "cut":
+                _isFilming = step == "action";
+                break;
+            case "next":
+                Wait(() => _game.State == LuStateWaitingForAction.Name, step);
+                break;
+            case "until":
+                Wait(() => _game.State == value, value);
+                break;
+            case "spin":
+                _game.Test.Tap(hud!.SpinButton.Object);
+                Step(2);
+                break;
+            case "pause":
+                _game.Test.Tap(hud!.PauseButton.Object);
+                Step(2);
+                break;
+            case "end":
+                _game.Test.Tap(hud!.EndButton.Object);
+                Step(2);
+                break;
+            case "press":
+                _game.Test.Tap(FindButton(value));
+                Step(2);
+                break;
+            case "key":
+                _game.Test.Tap(Enum.Parse<Key>(value));
+                Step(2);
+                break;
+            case "point" or "hold":
+                _game.Test.PointAt(FindSquare(value));
+                if (step == "hold")
+                    _game.Test.SetPressed(true);
+                Step(1);
+                break;
+            case "release":
+                _game.Test.SetPressed(false);
+                Step(1);
+                break;
+            case "size":
+                var (width, height) = ReadSize(value);
+                _game.Test.Resize(width, height);
+                Step(1);
+                break;
+            case "best":
+                for (int moves = value == "" ? 1 : int.Parse(value, CultureInfo.InvariantCulture); moves > 0; moves--)
+                {
+                    PressBest();
+                    if (value != "")
+                        Wait(() => _game.State == LuStateWaitingForAction.Name, step);
+                }
+                break;
+            case "find":
+                Find(value);
+                break;
+            case "fire":
+                _game.Test.SetPressed(true);
+                _game.Test.SetPressed(false);
+                Step(2);
+                break;
+            case "goals":
+                for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
+                    MeetGoal();
+                break;
+            default:
+                if (step.Contains(',', StringComparison.Ordinal))
+                {
+                    _game.Test.Tap(FindSquare(step));
+                    Step(2);
+                }
+                else
+                {
+                    Step(int.TryParse(step, CultureInfo.InvariantCulture, out int frames) ? frames : throw new ArgumentException($"\"{step}\" is no step of film."));
+                }
+                break;
+        }
+    }
+
+    private void Step(int frames) => _game.Test.Step(frames, Frame);
+
+    private void Wait(Func<bool> condition, string what)
+    {
+        if (!_game.Test.StepUntil(condition, MostSeconds))
+            throw new TimeoutException($"Waited for \"{what}\", the game is in \"{_game.State}\".");
+    }
+
+    private bool PlayFrame(double seconds)
+    {
+        bool goesOn = _game.Test.Host.Step(seconds);
+        if (!_isFilming)
+            return goesOn;
+        if (_game.State != _state)
+            Console.WriteLine($"{_filmed,5}  {_state = _game.State}");
+        if (_sound is not null)
+            _samples.AddRange(_game.Test.Samples);
+        if (_filmed % _every == 0)
+        {
+            var picture = _renderer.Take(_game.Test.Drawn);
+            if (_part is { } part)
+                picture = Cut(picture, part);
+            if (_hasNumbers)
+                picture.Number(_filmed);
+            if (_file.EndsWith(".png", StringComparison.Ordinal))
+                _pictures.Add(picture);
+            else
+                picture.Write(Path.Combine(_file, $"{_filmed:D4}.png"));
+        }
+        _filmed++;
+        return goesOn;
+    }
+
+    private FilmPicture Cut(FilmPicture picture, Vector4 part)
+    {
+        var screen = _game.Test.Host.Screen;
+        var first = screen.Find(FindSquare(0, 0).Transform);
+        float square = screen.Find(FindSquare(1, 0).Transform).X - first.X;
+        float left = first.X + (part.X - 0.5f) * square, top = picture.Height - first.Y + (part.Y - 0.5f) * square;
+        return picture.Cut((int)left, (int)top, (int)(part.Z * square), (int)(part.W * square));
+    }
+
+    private SceneObject FindButton(string name)
+    {
+        var buttons = _game.Test.Host.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAll<Button>(below: true))
+            .Where(static button => button.Object.Get<LuBoardButtonTraits>() is null).ToList();
+        return buttons.Find(button => button.Name == name)?.Object
+            ?? throw new ArgumentException($"There is no \"{name}\" to press, only {string.Join(", ", buttons.Select(static button => button.Name).Distinct())}.");
+    }
+
+    private static SceneObject FindSquare(string place)
+    {
+        var numbers = ReadNumbers(place, ',');
+        return FindSquare((int)numbers[0], (int)numbers[1]);
+    }
+
+    private static SceneObject FindSquare(int column, int row) => ShippedGame.View<LuBoardView>().Buttons
+        .First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == column && place.Y == row).Object;
+
+    /// <summary>Buys no spins: without a move there is nothing to film.</summary>
+    private void PressBest()
+    {
+        var moves = ShippedGame.Logic.GetLegalMoves(includeBursts: true);
+        if (moves.Count == 0)
+        {
+            Do("spin", "");
+            return;
+        }
+        var best = moves[GreedyPlayer.Choose(ShippedGame.Logic, moves, canSpin: true)];
+        Console.WriteLine($"{_filmed,5}  presses {best.X},{best.Y}");
+        _game.Test.Tap(FindSquare(best.X, best.Y));
+        Step(2);
+    }
+
+    private void Find(string what)
+    {
+        const int mostMoves = 200;
+        for (int move = 0; move < mostMoves; move++)
+        {
+            var logic = ShippedGame.Logic;
+            foreach (var place in logic.GetLegalMoves(includeBursts: true))
+            {
+                if (what == "burst" ? !logic.IsTappable(place)
+                    : logic.IsTappable(place) || logic.GeneratePotentialMatch(place, null, bypassCache: false).Count < int.Parse(what, CultureInfo.InvariantCulture))
+                {
+                    continue;
+                }
+                Console.WriteLine($"{_filmed,5}  found {place.X},{place.Y} after {move} moves");
+                _game.Test.PointAt(FindSquare(place.X, place.Y));
+                return;
+            }
+            PressBest();
+            Wait(() => _game.State == LuStateWaitingForAction.Name, $"find:{what}");
+        }
+        throw new TimeoutException($"No \"{what}\" in {mostMoves} moves.");
+    }
+
+    /// <summary>The end of the next move finds it met.</summary>
+    private void MeetGoal()
+    {
+        var logic = ShippedGame.Logic;
+        string goal = logic.GoalEventName;
+        var met = logic.LevelDefinition.GetNamedEvent(goal)!;
+        using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
+        {
+            for (int i = 0; i < met.GetNumberOfPayloads(); i++)
+                met.GetPayload(i).Run(now, goal, logic);
+        }
+        Do("spin", "");
+        Wait(() => _game.State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, "goals");
+        Step(180);
+    }
+}
