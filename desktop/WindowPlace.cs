@@ -11,7 +11,7 @@ internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximi
     {
         try
         {
-            return JsonSerializer.Deserialize<WindowPlace>(File.ReadAllBytes(file));
+            return JsonSerializer.Deserialize<WindowPlace>(Files.WhenFree(() => File.ReadAllBytes(file)));
         }
         catch (Exception e) when (e is IOException or JsonException or UnauthorizedAccessException)
         {

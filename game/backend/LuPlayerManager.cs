@@ -23,11 +23,7 @@ public sealed partial class LuPlayerManager
 
     public static void Start() => Instance._lastPlayerIdOnStartup = ZoPlayerManager.GetLastPlayerId();
 
-    public static void SaveCurrentPlayer()
-    {
-        if (ZoPlayerManager.Instance.IsPlayerValid)
-            ZoApplication.Instance.SaveCurrentPlayer();
-    }
+    public static void SaveCurrentPlayer() => ZoApplication.Instance.SaveCurrentPlayer();
 
     /// <summary>The profile stays on the device, so there is nothing to schedule; callers mark the moments.</summary>
     public static void TrySchedulePlayerDataSync(bool dirtyDataOnly, bool ignoreThrottle, bool suppressSend)

@@ -9,7 +9,7 @@ internal sealed class Archive : IDisposable
 
     public Archive(string path)
     {
-        var file = File.OpenRead(path);
+        var file = Files.WhenFree(() => File.OpenRead(path));
         try
         {
             _zip = new ZipArchive(file);

@@ -3,6 +3,12 @@ namespace Zorlane.Host;
 /// <summary>The folders of the game, and the files that came with it. Any thread may ask.</summary>
 public sealed class Files
 {
+    /// <summary>Virus scanners, backups and synchronised folders hold a file for a moment, and Windows refuses it to all others then.</summary>
+    private const int PauseWhileBusy = 20;
+
+    private const int TriesToRead = 50;
+    private const int TriesToReplace = 10;
+
     private readonly HostDevices _devices;
     private volatile PackageIndex? _index;
 
@@ -24,6 +30,9 @@ public sealed class Files
 
     public long FreeMegabytes => new DriveInfo(Persistent).AvailableFreeSpace / 1_000_000;
 
+    /// <summary>Lets milliseconds pass before a busy file is tried again. Tests put what happens meanwhile in its place.</summary>
+    public static Action<int> Pause { get; set; } = Thread.Sleep;
+
     internal PackageIndex Index => _index ??= new PackageIndex(Package);
 
     /// <summary>Package paths are written with "/" and in their exact case on every system.</summary>
@@ -31,10 +40,29 @@ public sealed class Files
 
     public bool HasFolder(string packagePath) => Index.Folders.Contains(packagePath.TrimEnd('/'));
 
-    public string ReadText(string packagePath) => File.ReadAllText(Locate(packagePath));
+    public string ReadText(string packagePath)
+    {
+        string file = Locate(packagePath);
+        return WhenFree(() => File.ReadAllText(file));
+    }
 
     /// <summary>To be called after somebody wrote into the package.</summary>
     public void Rescan() => _index = null;
+
+    /// <summary>Whether the exception says that a file can't be used now, whatever is in it.</summary>
+    public static bool IsUnavailable(Exception? exception) => exception is IOException or UnauthorizedAccessException;
+
+    /// <summary>Opens or reads a file. One that another program holds is tried again for about a second.</summary>
+    public static T WhenFree<T>(Func<T> use) => Insist(use, TriesToRead);
+
+    /// <summary>Puts the file in the place of another, also of one that is just being read.</summary>
+    public static void Move(string file, string target) => Insist(
+        () =>
+        {
+            File.Move(file, target, overwrite: true);
+            return true;
+        },
+        TriesToReplace);
 
     /// <summary>Whole or not at all: whoever reads the file meanwhile, or after a crash, finds the old content or the new one.</summary>
     public static void Replace(string file, ReadOnlySpan<byte> content)
@@ -47,7 +75,7 @@ public sealed class Files
                 stream.Write(content);
                 stream.Flush(flushToDisk: true);
             }
-            File.Move(made, file, overwrite: true);
+            Move(made, file);
         }
         catch
         {
@@ -62,6 +90,21 @@ public sealed class Files
     internal string Locate(string packagePath) => Has(packagePath)
         ? Path.Combine(Package, packagePath)
         : throw new FileNotFoundException($"The package has no file \"{packagePath}\".", packagePath);
+
+    private static T Insist<T>(Func<T> attempt, int tries)
+    {
+        while (true)
+        {
+            try
+            {
+                return attempt();
+            }
+            catch (Exception e) when (--tries > 0 && IsUnavailable(e) && e is not (FileNotFoundException or DirectoryNotFoundException or PathTooLongException))
+            {
+                Pause(PauseWhileBusy);
+            }
+        }
+    }
 
     /// <summary>Removes what saves left that were killed in the middle. Another game may be saving just now: that is minutes younger.</summary>
     private static string Tidy(string folder)

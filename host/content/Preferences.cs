@@ -11,13 +11,27 @@ public sealed class Preferences
     private Dictionary<string, object>? _values;
     private bool _isChanged;
 
+    /// <summary>Another program holds the file. Nothing may be written over it before it was read.</summary>
+    private bool _isUnread;
+
     internal Preferences(Files files, Log log)
     {
         _files = files;
         _log = log;
     }
 
-    private Dictionary<string, object> Values => _values ??= Read();
+    private Dictionary<string, object> Values
+    {
+        get
+        {
+            if (_values is null)
+            {
+                _values = [];
+                Read();
+            }
+            return _values;
+        }
+    }
 
     private string Location => Path.Combine(_files.Persistent, "preferences.json");
 
@@ -44,6 +58,10 @@ public sealed class Preferences
     {
         if (!_isChanged)
             return;
+        if (_isUnread)
+            Read();
+        if (_isUnread)
+            return;
         using var stream = new MemoryStream();
         using (var writer = new Utf8JsonWriter(stream, new JsonWriterOptions { Indented = true }))
         {
@@ -63,7 +81,7 @@ public sealed class Preferences
             Files.Replace(Location, stream.ToArray());
             _isChanged = false;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Files.IsUnavailable(e))
         {
             _log.Write(LogKind.Error, $"The preferences couldn't be saved: {e.Message}");
         }
@@ -87,30 +105,45 @@ public sealed class Preferences
         _isChanged = true;
     }
 
-    private Dictionary<string, object> Read()
+    /// <summary>Lays the stored values over those that were set since the start, which are defaults more often than wishes.</summary>
+    private void Read()
     {
-        var values = new Dictionary<string, object>();
-        if (!File.Exists(Location))
-            return values;
         try
         {
-            using var document = JsonDocument.Parse(File.ReadAllBytes(Location));
+            _isUnread = true;
+            if (File.Exists(Location))
+                Take(Files.WhenFree(() => File.ReadAllBytes(Location)));
+            _isUnread = false;
+        }
+        catch (Exception e) when (Files.IsUnavailable(e))
+        {
+            _log.Write(LogKind.Error, $"The preferences are in use elsewhere and will be read later: {e.Message}");
+        }
+    }
+
+    private void Take(byte[] text)
+    {
+        var stored = new Dictionary<string, object>();
+        try
+        {
+            using var document = JsonDocument.Parse(text);
             foreach (var member in document.RootElement.EnumerateObject())
             {
                 if (member.Value.ValueKind == JsonValueKind.String)
-                    values[member.Name] = member.Value.GetString()!;
+                    stored[member.Name] = member.Value.GetString()!;
                 else if (member.Value.ValueKind == JsonValueKind.Number)
-                    values[member.Name] = member.Value.TryGetInt32(out int number) ? (object)number : member.Value.GetSingle();
+                    stored[member.Name] = member.Value.TryGetInt32(out int number) ? (object)number : member.Value.GetSingle();
             }
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException or UnauthorizedAccessException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
         {
             // Whoever can mend it finds it there; the game goes on with fresh ones.
             string aside = Location + ".unreadable";
-            File.Move(Location, aside, overwrite: true);
+            Files.Move(Location, aside);
             _log.Write(LogKind.Error, $"The preferences can't be read and were kept as {aside}: {e.Message}");
-            values.Clear();
+            return;
         }
-        return values;
+        foreach (var (key, value) in stored)
+            Values[key] = value;
     }
 }

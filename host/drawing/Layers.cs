@@ -25,7 +25,7 @@ internal sealed class Layers
     public static Layers Read(GameHost host)
     {
         string file = Path.Combine(host.Devices.PackageFolder, FileName);
-        return File.Exists(file) ? new Layers(File.ReadAllText(file), text => host.Log.Write(LogKind.Error, text)) : new Layers("");
+        return File.Exists(file) ? new Layers(Files.WhenFree(() => File.ReadAllText(file)), text => host.Log.Write(LogKind.Error, text)) : new Layers("");
     }
 
     /// <summary>The first layer for a name that nobody knows, said once.</summary>

@@ -2,6 +2,7 @@ using Lumbrel.Backend;
 using Lumbrel.Data;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
+using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
@@ -60,6 +61,10 @@ public sealed class TallyTests
         var rollup = ShippedGame.View<LuRollupDialog>();
         string shown = !rollup.RecordBadgePanel.Active ? "" : rollup.AllTimeBestBadge.ActiveInTree ? "best ever" : rollup.DailyBestBadge.ActiveInTree ? "best today" : "an empty panel";
         Assert.That(shown, Is.EqualTo(badge));
+
+        var saved = new LuPlayerData(LuPlayerManager.CurrentPlayer.PlayerId);
+        saved.LoadCombined(ZoValidationMode.Silent, verbose: false);
+        Assert.That(saved.AllTimeBestScore.Value, Is.EqualTo(LuPlayerManager.Data.AllTimeBestScore.Value), "a crash after the match must not take the record");
     }
 
     /// <summary>Escape closes the tally before its end, and twice is as good as once.</summary>

@@ -32,7 +32,10 @@ public abstract class ZoContainer<T> : ZoValue<T>, IZoValueContainer
     public override void SetDidPersistData(ZoValueSource source)
     {
         ZoAssert.IsTrue(source != ZoValueSource.UnsavedChanges);
-        AddSource(source);
+        if (IsUndefined)
+            base.SetDidPersistData(source);
+        else
+            AddSource(source);
         foreach (var child in Children)
             child?.SetDidPersistData(source);
     }

@@ -1,6 +1,7 @@
 using System.Linq;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
+using Zorlane.Host;
 
 namespace Zorlane.Engine.Config;
 
@@ -122,7 +123,7 @@ public sealed partial class ZoConfigManager
     {
         try
         {
-            return ZoJsonNode.Parse(File.ReadAllText(path)) is null or ZoJsonObject; // an empty file changes nothing
+            return ZoJsonNode.Parse(Files.WhenFree(() => File.ReadAllText(path))) is null or ZoJsonObject; // an empty file changes nothing
         }
         catch (Exception failure)
         {

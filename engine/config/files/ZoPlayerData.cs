@@ -1,12 +1,14 @@
 using System.Globalization;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
+using Zorlane.Host;
 
 namespace Zorlane.Engine.Config;
 
 /// <summary>
 /// Base of a player's profile: a file that the game writes, synchronised with a server as far as its values allow. Saving
-/// replaces the file as a whole, and a profile that can't be read is kept aside before another takes its place.
+/// replaces the file as a whole. A damaged profile is kept aside before another takes its place; one that another program
+/// holds is read later, and nothing is written over it until then.
 /// </summary>
 public abstract class ZoPlayerData : ZoConfigFile
 {
@@ -17,6 +19,7 @@ public abstract class ZoPlayerData : ZoConfigFile
     private readonly ZoHostFilePath _mainPath;
     private readonly ZoHostFilePath _testPath;
     private bool _isSavedCopyDamaged;
+    private bool _isSavedCopyUnread;
 
     protected ZoPlayerData(string playerId, ZoValidityChecks checks, string folderName) : base(ZoConfigUtils.CheckFileName(playerId), checks, folderName)
     {
@@ -44,11 +47,16 @@ public abstract class ZoPlayerData : ZoConfigFile
     }
 
     /// <summary>Saves the profile when something in it changed; answers whether it did.</summary>
+    /// <exception cref="IOException">The file can't be written, or another program holds the saved profile and it was never read.</exception>
     public bool SaveIfDirty()
     {
         if (!IsFromSource(ZoValueSource.UnsavedChanges))
             return false;
 
+        if (_isSavedCopyUnread)
+            LoadSavedCopy(verbose: true);
+        if (_isSavedCopyUnread)
+            throw new IOException($"The profile of player={PlayerId} isn't saved while the saved one can't be read.");
         if (_isSavedCopyDamaged)
             KeepDamagedCopy();
         Save(_mainPath, ZoValueSource.Any, compact: true, verbose: true);
@@ -74,6 +82,22 @@ public abstract class ZoPlayerData : ZoConfigFile
     {
     }
 
+    /// <summary>Other versions of the game saved the values that nobody set as null, also those that this one no longer knows.</summary>
+    protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)
+    {
+        if (node is ZoJsonObject saved)
+        {
+            var members = new ZoJsonObject();
+            foreach (var (key, member) in saved)
+            {
+                if (member is not ZoJsonNull || ContainsKey(key))
+                    members.Add(key, member);
+            }
+            node = members;
+        }
+        base.DecodeInternal(node, source);
+    }
+
     /// <summary>What never goes to the server survives when the server's copy replaces the profile.</summary>
     protected override void PrepareForReplaceOnDecode(ZoValueSource source)
     {
@@ -89,7 +113,8 @@ public abstract class ZoPlayerData : ZoConfigFile
     private void LoadSavedCopy(bool verbose)
     {
         TryLoadLocalCopy(_mainPath, ZoValueSource.AppBundle, verbose);
-        _isSavedCopyDamaged = DecodeException is not null;
+        _isSavedCopyUnread = Files.IsUnavailable(DecodeException?.InnerException);
+        _isSavedCopyDamaged = DecodeException is not null && !_isSavedCopyUnread;
         if (_isSavedCopyDamaged)
             ZoDebug.LogError("The profile of player={0} can't be read and will be kept aside: {1}", PlayerId, DecodeException!.Message);
     }

@@ -37,6 +37,9 @@ public class ZoItemCounter : ZoDictionary
         get => (int)Math.Clamp((long)Bank.Value + Seed.Value + Offset.Value, int.MinValue, int.MaxValue);
         set
         {
+            // A null in a saved file: the count is set now, also when that changes none of its parts.
+            if (IsUndefined)
+                OnChildSourceChanged(Offset, ZoValueSource.UnsavedChanges, definesParent: true);
             int delta = Clamp(value) - Value;
             if (delta < 0 && Seed.Value > 0)
             {

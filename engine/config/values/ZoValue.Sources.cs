@@ -61,8 +61,8 @@ public abstract partial class ZoValue
         Container?.OnChildSourceChanged(this, ZoValueSource.UnsavedChanges, definesParent: true);
     }
 
-    /// <summary>Told to a file's root after it was written; containers pass it on.</summary>
-    public virtual void SetDidPersistData(ZoValueSource source) => Source = source;
+    /// <summary>Told to a file's root after it was written; containers pass it on. An undefined value wasn't written and stays undefined.</summary>
+    public virtual void SetDidPersistData(ZoValueSource source) => Source = source | (Source & ZoValueSource.Undefined);
 
     private ZoValueSource WithUploadMark(ZoValueSource source) =>
         (source & ZoValueSource.UnsavedChanges) != 0 && SyncEnabled ? source | ZoValueSource.RequiresUpload : source;

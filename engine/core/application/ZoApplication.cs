@@ -89,8 +89,13 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         return preferences.Get(InstallIdPlayerPrefsKey, "");
     }
 
+    /// <summary>
+    /// Saves all that the player would miss after a crash: the profile and the preferences, each only when it changed. Called
+    /// whenever a dialog opens or closes, a match ends, the window loses the focus or is minimised, and on quitting.
+    /// </summary>
     public void SaveCurrentPlayer()
     {
+        GameHost.Current.Preferences.Save();
         if (!ZoPlayerManager.Instance.IsPlayerValid)
             return;
         try

@@ -49,7 +49,7 @@ public static partial class ZoFileUtils
             {
                 ZoHostFolderTypes.StreamingAssets => Files.ReadText(path.GetPath()),
                 ZoHostFolderTypes.Resources => Files.ReadText(Files.FindResource(path.GetPath()) ?? throw new FileNotFoundException()),
-                _ => File.ReadAllText(path.GetPath()),
+                _ => Files.WhenFree(() => File.ReadAllText(path.GetPath())),
             };
         }
         catch (Exception failure)
@@ -158,7 +158,7 @@ public static partial class ZoFileUtils
             if (FileExists(dest))
                 ZoDebug.LogProd("Deleting file at path=" + dest);
         }
-        File.Move(GetWritableFilePath(source), GetWritableFilePath(dest), overwrite: true);
+        Files.Move(GetWritableFilePath(source), GetWritableFilePath(dest));
         NoticeChange(source);
         NoticeChange(dest);
     }
@@ -174,7 +174,7 @@ public static partial class ZoFileUtils
             if (File.Exists(dest))
                 ZoDebug.LogProd("Deleting file at path=" + dest);
         }
-        File.Move(source, dest, overwrite: true);
+        Files.Move(source, dest);
     }
 
     public static void CopyFile(ZoHostFilePath source, ZoHostFilePath dest, bool verbose = false)

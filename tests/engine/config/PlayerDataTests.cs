@@ -1,5 +1,6 @@
 using System.Linq;
 using Zorlane.Engine.Config;
+using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests.Config;
 
@@ -9,6 +10,8 @@ public sealed class PlayerDataTests
     {
         public readonly ZoInt Gold = new(0);
         public readonly ZoInt Volume = new ZoInt(5).DisableSync();
+        public readonly ZoString Title = new(ZoValidityChecks.Optional);
+        public readonly ZoItemCounter Hammers = new(ZoValidityChecks.Positive);
 
         public static Profile Load(string playerId)
         {
@@ -52,6 +55,64 @@ public sealed class PlayerDataTests
         string kept = Directory.GetFiles(folder, "anna-*.damaged").Single();
         Assert.That(File.ReadAllText(kept), Is.EqualTo(damaged));
         Assert.That(Profile.Load("anna").Gold.Value, Is.EqualTo(2));
+    }
+
+    [Test]
+    public void WaitsForAProfileThatIsInUseElsewhere()
+    {
+        using var package = new TestPackage(("Config/None", "{}"));
+        TestPackage.WriteLocal("PlayerData/anna", """{"Gold":5000}""");
+        string file = TestPackage.LocalPath("PlayerData/anna");
+        using (var busy = new BusyFile(file, pauses: 2))
+            Assert.That(Profile.Load("anna").Gold.Value, Is.EqualTo(5000));
+
+        Profile profile;
+        using (var busy = new BusyFile(file, pauses: int.MaxValue))
+        {
+            profile = Profile.Load("anna");
+            profile.Gold.Value = 1;
+            profile.Volume.Value = 2;
+            Assert.That(profile.SaveIfDirty, Throws.InstanceOf<IOException>());
+        }
+        Assert.That(profile.SaveIfDirty());
+        profile = Profile.Load("anna");
+        Assert.That((profile.Gold.Value, profile.Volume.Value, Directory.GetFiles(Path.GetDirectoryName(file)!).Length), Is.EqualTo((5000, 2, 1)));
+    }
+
+    [Test]
+    public void AValueThatNobodySetIsNeverWritten()
+    {
+        using var package = new TestPackage(("Config/None", "{}"));
+        var profile = Profile.Load("anna");
+        for (int gold = 1; gold <= 2; gold++)
+        {
+            profile.Gold.Value = gold;
+            profile.SaveIfDirty();
+        }
+        Assert.That(File.ReadAllText(TestPackage.LocalPath("PlayerData/anna")), Does.Not.Contain("Title").And.Not.Contain("null"));
+        Assert.That(profile.Title.IsUndefined);
+    }
+
+    [Test]
+    public void ReadsOnBehindAnEmptyValueOfAnotherVersion()
+    {
+        using var package = new TestPackage(("Config/None", "{}"));
+        TestPackage.WriteLocal("PlayerData/anna", """{"Forgotten":null,"Gold":5000}""");
+        Assert.That(Profile.Load("anna").Gold.Value, Is.EqualTo(5000));
+    }
+
+    [Test]
+    public void ACounterThatWasSavedAsNullCountsAgain()
+    {
+        using var package = new TestPackage(("Config/None", "{}"));
+        TestPackage.WriteLocal("PlayerData/anna", """{"Hammers":null}""");
+        foreach (int hammers in (int[])[3, 4])
+        {
+            var profile = Profile.Load("anna");
+            profile.Hammers.Value = hammers;
+            profile.SaveIfDirty();
+            Assert.That(Profile.Load("anna").Hammers.Value, Is.EqualTo(hammers));
+        }
     }
 
     [Test]

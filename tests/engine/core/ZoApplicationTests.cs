@@ -104,6 +104,22 @@ public class ZoApplicationTests
         Assert.That(TestMain.Story, Is.EqualTo("launched session first paused resumed quit "));
     }
 
+    [TestCase(WindowEventKind.FocusLost)]
+    [TestCase(WindowEventKind.Minimised)]
+    [TestCase(WindowEventKind.CloseAsked)]
+    public void SavesProfileAndPreferencesWheneverThePlayerLooksAway(WindowEventKind leaving)
+    {
+        using var host = Start();
+        host.Step();
+        ZoPlayerManager.Instance.CurrentPlayer.GetData<TestProfile>().Coins.Value = 7;
+        host.Host.Preferences.Set("music", 0);
+        host.Send(new(leaving));
+        host.Step();
+        string saved = host.Host.Files.Persistent;
+        Assert.That(File.ReadAllText(Path.Combine(saved, "PlayerData/local.zoconfig")), Does.Contain("\"Coins\":7"));
+        Assert.That(File.ReadAllText(Path.Combine(saved, "preferences.json")), Does.Contain("music"));
+    }
+
     [TestCase("Tested.Missing", "Could not find type Tested.Missing in assembly Assembly-Brevix")]
     [TestCase("Tested.NotMain", "Could not create the main class. Invalid type=Tested.NotMain")]
     public void EndsWhenItHasNoMainClass(string mainClass, string error)

@@ -35,11 +35,47 @@ public sealed class FilesTests
     }
 
     [Test]
+    public void AFileIsReplacedOnceItIsFree()
+    {
+        using var folder = new PackageFolder().Add("a.txt/in the way", "");
+        string file = Path.Combine(folder.Location, "a.txt");
+        int pauses = 0;
+        using var busy = new BusyFile(() =>
+        {
+            if (++pauses == 3)
+                Directory.Delete(file, recursive: true);
+        });
+        Files.Replace(file, "new"u8);
+        Assert.That((File.ReadAllText(file), pauses), Is.EqualTo(("new", 3)));
+    }
+
+    [Test]
+    public void PreferencesInUseElsewhereAreReadLater()
+    {
+        using var folder = new PackageFolder().Add("preferences.json", """{ "music": 0, "name": "Ida" }""");
+        string file = Path.Combine(folder.Location, "preferences.json");
+        using (var busy = new BusyFile(file, pauses: 2))
+            Assert.That(Open(folder).Get("name", ""), Is.EqualTo("Ida"));
+
+        var preferences = Open(folder);
+        using (var busy = new BusyFile(file, pauses: int.MaxValue))
+        {
+            Assert.That(preferences.Get("name", "nobody"), Is.EqualTo("nobody"));
+            preferences.Set("name", "new");
+            preferences.Set("id", 7);
+            preferences.Save();
+        }
+        Assert.That(Open(folder).Has("id"), Is.False);
+        preferences.Save();
+        preferences = Open(folder);
+        Assert.That((preferences.Get("music", 1), preferences.Get("name", ""), preferences.Get("id", 0)), Is.EqualTo((0, "Ida", 7)));
+    }
+
+    [Test]
     public void PreferencesComeBack()
     {
         using var folder = new PackageFolder();
-        var log = new Log(TextWriter.Null);
-        Preferences Open() => new(new Files(new HostDevices(null!, null!, null!, folder.Location, folder.Location, folder.Location)), log);
+        Preferences Open() => FilesTests.Open(folder);
 
         var preferences = Open();
         preferences.Set("count", 3);
@@ -60,4 +96,7 @@ public sealed class FilesTests
         preferences.Save();
         Assert.That((Open().Get("count", 0), File.ReadAllText(file + ".unreadable")), Is.EqualTo((4, "{ broken")));
     }
+
+    private static Preferences Open(PackageFolder folder) =>
+        new(new Files(new HostDevices(null!, null!, null!, folder.Location, folder.Location, folder.Location)), new Log(TextWriter.Null));
 }

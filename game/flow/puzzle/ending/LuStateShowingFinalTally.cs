@@ -31,6 +31,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         AddBonuses();
         FillDialog();
         ChooseBadge();
+        LuPlayerManager.SaveCurrentPlayer();
         _rollupDialog.DisableButtons();
         return Play(RunMainAnimation, "Run main animation");
     }

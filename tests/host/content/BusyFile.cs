@@ -1,0 +1,26 @@
+namespace Zorlane.Host.Tests;
+
+/// <summary>Another program holds a file, as virus scanners and backups do, while the game waits a number of times. No time passes.</summary>
+internal sealed class BusyFile : IDisposable
+{
+    private readonly Action<int> _usualPause = Files.Pause;
+    private readonly FileStream? _held;
+
+    public BusyFile(Action whileWaiting) => Files.Pause = _ => whileWaiting();
+
+    public BusyFile(string file, int pauses)
+    {
+        _held = File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Files.Pause = _ =>
+        {
+            if (--pauses == 0)
+                _held.Dispose();
+        };
+    }
+
+    public void Dispose()
+    {
+        _held?.Dispose();
+        Files.Pause = _usualPause;
+    }
+}
