@@ -9,8 +9,11 @@ namespace Lumbrel.Rules;
 /// <summary>From a seed and a level to the starting position.</summary>
 public sealed partial class LuGameLogic
 {
-    /// <summary>Far more than any level needs.</summary>
-    private const int MostPatternsAMove = 10;
+    /// <summary>How often patterns may set off the same payload between two moves; far more than any level needs.</summary>
+    private const int MostPatternRepeats = 20;
+
+    /// <summary>By payload: how many patterns had been applied when it last queued one, and how often patterns have set it off.</summary>
+    private readonly Dictionary<LuEventPayloadQueuePattern, (int AppliedBefore, int Repeats)> _patternSources = [];
 
     private int _patternsSinceMove;
 
@@ -63,20 +66,34 @@ public sealed partial class LuGameLogic
         return results;
     }
 
-    /// <summary>An event that answers every pattern, or every look at the goals, with another pattern would never let the player act again.</summary>
-    internal bool TakesPatterns => _patternsSinceMove <= MostPatternsAMove;
+    /// <summary>
+    /// Whether a payload may queue its pattern. One that patterns, or the looks at the goals between them, set off again and again
+    /// would never let the player act, so it has to wait for the next move. Any number of patterns may be queued at a time.
+    /// </summary>
+    internal bool TakesPatternFrom(LuEventPayloadQueuePattern payload, string eventName)
+    {
+        var (appliedBefore, repeats) = _patternSources.GetValueOrDefault(payload);
+        if (appliedBefore != _patternsSinceMove)
+        {
+            repeats++;
+            _patternSources[payload] = (_patternsSinceMove, repeats);
+            if (repeats == MostPatternRepeats + 1)
+                ZoDebug.LogError($"The level's event \"{eventName}\" queues a pattern again and again without a move; it is ignored until the next one.");
+        }
+        return repeats <= MostPatternRepeats;
+    }
 
     private LuMoveResults? ApplyPattern(QueuedPattern queued)
     {
         _patternsSinceMove++;
-        if (!TakesPatterns)
-        {
-            if (_patternsSinceMove == MostPatternsAMove + 1)
-                ZoDebug.LogError($"The level queues patterns without end; \"{queued.PatternName}\" and those after it are left out.");
-            return null;
-        }
         return LevelDefinition.GetNamedPattern(queued.PatternName)?.Apply(
             queued.TargetBoard, queued.Offset, queued.BoardSlideDistance, queued.AnimationTime, queued.EaseIn, queued.EaseOut, this);
+    }
+
+    private void AllowPatternsAgain()
+    {
+        _patternsSinceMove = 0;
+        _patternSources.Clear();
     }
 
     /// <summary>Marks pieces that a pattern made before a drop; what lies deep enough in its group is presented.</summary>
@@ -115,7 +132,8 @@ public sealed partial class LuGameLogic
         SpinAtNextOpportunity = false;
         HasPerformedOneSpin = _hasSpunNothing = _doubleLaser = false;
         _hasFiredLaserForThisSpin = _hasDonePostMatchActions = _hasAccumulatedPostMatchActions = true;
-        _patternsSinceMove = _spinWarningsThisAttempt = _hammersUsed = _shiftersUsed = ContinuesUsed = KeysCollected = 0;
+        AllowPatternsAgain();
+        _spinWarningsThisAttempt = _hammersUsed = _shiftersUsed = ContinuesUsed = KeysCollected = 0;
         PausesRemaining = LuGameConfig.Instance.NumPausesAllowed;
         LimitNumPauses |= PausesRemaining >= 1;
 

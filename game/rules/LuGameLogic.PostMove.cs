@@ -108,7 +108,7 @@ public sealed partial class LuGameLogic
     private void BeginPostMove()
     {
         _hasAccumulatedPostMatchActions = _hasDonePostMatchActions = false;
-        _patternsSinceMove = 0;
+        AllowPatternsAgain();
     }
 
     private void TellThatTurnElapsed(LuMoveResults root)
@@ -133,8 +133,10 @@ public sealed partial class LuGameLogic
             if (_postMoveStages[stage] is not { Action: { } action } work)
                 continue;
             hasRun = true;
-            root.AddAnswer(action(work.Parameters, this));
+
+            // Taken out first: pieces that are destroyed by the action leave the lists of the other stages, not the one that it walks.
             _postMoveStages[stage] = new PostMoveWork();
+            root.AddAnswer(action(work.Parameters, this));
             needsPieceDrop = StagesThatNeedPieceDrop[stage];
         }
         return hasRun;

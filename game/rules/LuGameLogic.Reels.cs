@@ -52,7 +52,7 @@ public sealed partial class LuGameLogic
     {
         LevelDefinition.ProcessTurnStart();
         Board.MatchSizeForScore = 0;
-        _patternsSinceMove = 0;
+        AllowPatternsAgain();
         LuMoveResults root = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.Spin);
         SpinAway(root);
         DrawReelGems(root);

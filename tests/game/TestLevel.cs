@@ -20,7 +20,9 @@ internal static class TestLevel
         new TestCaseData(". * . - . | . / . . . . . . . / . @ . . . $ . / . . t . . . . / . . s . b . . / . * - . . . . / t . . . | @ . / . . l . . . .").SetArgDisplayNames("Bursts over tiles"),
     ];
 
-    public static LuConfigLevel Draw(string picture)
+    /// <param name="picture">The board, as on a test board.</param>
+    /// <param name="events">Further events, as a level file writes them. They can lay the pattern "Stone", which is one stone.</param>
+    public static LuConfigLevel Draw(string picture, string events = "")
     {
         string[][] squares = picture.Split('/').Select(row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
         var kinds = squares.SelectMany(row => row).Distinct().Where(square => square != ".").ToList();
@@ -33,7 +35,8 @@ internal static class TestLevel
             {
               "LevelName": "Test", "InitialSpins": 15, "ReelMixNames": [ "Gems" ], "BoardMixNames": [ "Gems" ],
               "GemMixTable": { "Gems": { "MixElements": [ {{string.Join(", ", "RGBYW".Select(Element))}} ] } },
-              "PatternTable": { "Start": { "ApplyOperation": "Replace", "PatternData": [ {{rows}} ], "SymbolDefinitions": { {{symbols}} } } },
+              "PatternTable": { "Start": { "ApplyOperation": "Replace", "PatternData": [ {{rows}} ], "SymbolDefinitions": { {{symbols}} } },
+                "Stone": { "ApplyOperation": "Replace", "PatternData": [ "s" ], "SymbolDefinitions": { "s": [ { "GemGroup": { "Pieces": [ { "Prototype": "Stone" } ] } } ] } } },
               "EventTable": {
                 "Start": { "Conditions": [ { "_type": "LevelStart", "_value": {} } ], "Payloads": [
                   { "_type": "QueuePattern", "_value": { "PatternName": "Start", "Phase": "LevelStart" } },
@@ -42,7 +45,7 @@ internal static class TestLevel
                   "Conditions": [ { "_type": "GetGem", "_value": { "Requirement": 10000, "Filter": {
                     "OptionalGoalDisplayGem": { "Pieces": [ { "Prototype": "RedNormal" } ] },
                     "RootNode": { "LeftOperand": { "_type": "Tag", "_value": "Red" } } } } } ],
-                  "Payloads": [ { "_type": "QueueGoal", "_value": { "GoalEventName": "" } } ] }
+                  "Payloads": [ { "_type": "QueueGoal", "_value": { "GoalEventName": "" } } ] }{{(events.Length > 0 ? ", " + events : "")}}
               }
             }
             """), ZoValueSource.AppBundle);

@@ -120,7 +120,9 @@ public sealed partial class LuGemPiece
             foreach (var name in configPiece.MixNames)
                 piece.GemMixNames.Add(name.Value ?? "");
         }
-        if (!configPiece.GemMixDelays.IsNullOrUndefined)
+
+        // A delay belongs to a mix. With another number of them the maker does without, so that it makes gems at all.
+        if (!configPiece.GemMixDelays.IsNullOrUndefined && configPiece.GemMixDelays.Count == piece.GemMixNames.Count)
         {
             foreach (int delay in configPiece.GemMixDelays)
                 piece.GemMixDelays.Add(delay);

@@ -1,4 +1,6 @@
+using Lumbrel.Data;
 using Lumbrel.Rules;
+using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 
 namespace Lumbrel.Tests.Behaviours;
@@ -18,6 +20,27 @@ public sealed class FallTests
         moved = (LuMoveResultsGemGroupMoved)group.OnSpaceBelow(board.Board, board.Logic, new(0, 1, 0), new(0, 2, 0), speeds, out speed)!;
         Assert.That((moved.Speed, speed), Is.EqualTo((24.142136f, 28.284271f)).Within(0.00001f));
         Assert.That(board.ToString(), Is.EqualTo(". / . / G"));
+    }
+
+    [TestCase("", TestName = "A gem maker without delays")]
+    [TestCase("2, 1", TestName = "A gem maker with a delay for each mix")]
+    [TestCase("2", TestName = "A gem maker with too few delays")]
+    [TestCase("1, 1, 1", TestName = "A gem maker with too many delays")]
+    public void AGemMakerFillsItsColumnTurnByTurn(string delays)
+    {
+        var config = new LuConfigGemPiece(ZoValidityChecks.Default);
+        config.Decode(ZoJsonNode.Parse($$"""{ "Prototype": "Maker", "MixNames": ["Gems", "Gems"], "GemMixDelays": [{{delays}}] }"""), ZoValueSource.AppBundle);
+        var maker = new LuGemGroup();
+        maker.AddPiece(LuGemPiece.MakeFromConfig(config));
+        var logic = new PlayedGame(TestLevel.Draw("."), seed: 1).Logic;
+        logic.Board.InsertGemAt(maker, 2, 5, 0);
+        for (int turn = 0; turn < 6; turn++)
+        {
+            logic.Board.RemoveGemAt(2, 7, 0);
+            logic.DropPieces().Dispose();
+            Assert.That((logic.Board.GetGemAt(2, 6, 0) is null, logic.Board.GetGemAt(2, 7, 0) is null), Is.EqualTo((false, false)), $"turn {turn}");
+            maker.OnTurnElapsed(new ZoPointInt3d(2, 5, 0), logic.Board, logic)?.Dispose();
+        }
     }
 
     [TestCase("G", "#", TestName = "A gem falls through a hole")]

@@ -53,6 +53,17 @@ public sealed class TurnTests
         Assert.That(TestBoard.Tell(board.EndTurn()[0]), Is.EqualTo("0 preparingToChomp (0,1)"));
     }
 
+    /// <summary>The first eats itself, the second one that is as hungry, and the third still has its turn.</summary>
+    [Test]
+    public void ChompersEatChompers()
+    {
+        var board = new TestBoard("G GC GC");
+        foreach (int x in (int[])[0, 1])
+            board.Put("ChomperStealth", x, 0).TimeUntilAction = 0;
+        board.EndTurn();
+        Assert.That(board.ToString(), Is.EqualTo(". C C"));
+    }
+
     [Test]
     public void RocketsTurnAfterTheirFirstMove()
     {

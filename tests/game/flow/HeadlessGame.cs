@@ -28,7 +28,7 @@ internal sealed class HeadlessGame
         Test = test;
         test.Host.Log.Received += (text, callStack, kind) =>
         {
-            bool isLevelsOwn = text.Contains("patterns without end", StringComparison.Ordinal);
+            bool isLevelsOwn = text.Contains("queues a pattern again and again", StringComparison.Ordinal);
             if (!isLevelsOwn && (kind is LogKind.Error or LogKind.Exception || text.Contains("[Error]", StringComparison.Ordinal)))
                 _failures.Append(text).Append('\n').Append(callStack).Append('\n');
         };

@@ -112,6 +112,21 @@ public sealed class PlaybackTests : ViewTest
         Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = 1).And.One.Contains("RedNormal"));
     }
 
+    /// <summary>It is collected at once, so the player only sees it on its way.</summary>
+    [Test]
+    public void APieceThatComesOutOfAnotherHasItsOwnLook()
+    {
+        var game = new TestBoard("R G R / R G R");
+        game.PutBig("MineCart", 0, 0, width: 2, height: 1, extraHits: 3);
+        var screen = new PlaybackScreen(Test, Frame, game.Logic);
+        var results = game.Damage(0, 0)!;
+        var ruby = results.GetFlattenedResultTree().OfType<LuMoveResultsGemPieceCreated>().Single().CreatedPiece;
+        screen.Start(results);
+        LuGemPieceView? view = null;
+        Assert.That(Test.StepUntil(() => (view = screen.Board.GetViewForGemPiece(ruby)) is not null, atMost: 1), Is.True);
+        Assert.That(view!.Transform.Children.Single(static child => child.Object.Name == "Glint").Object.Active, Is.True);
+    }
+
     [TestCase(3)]
     [TestCase(8)]
     [TestCase(18)]
@@ -137,7 +152,7 @@ public sealed class PlaybackTests : ViewTest
         int seeds = int.Parse(Environment.GetEnvironmentVariable("LUMBREL_SEEDS") ?? "1", System.Globalization.CultureInfo.InvariantCulture);
         for (int seed = 1; seed <= seeds; seed++)
             PlayMoves(picture.Length > 0 ? TestLevel.Draw(picture) : OddLevel.Make(seed), seed, moves: seeds > 1 ? 40 : 8);
-        ExpectedErrors = Test.Errors.Count(static line => line.Contains("queues patterns without end", StringComparison.Ordinal));
+        ExpectedErrors = Test.Errors.Count(static line => line.Contains("queues a pattern again and again", StringComparison.Ordinal));
     }
 
     private void PlayMoves(LuConfigLevel level, int seed, int moves)

@@ -87,6 +87,39 @@ public sealed class PatternTests
         Assert.That(logic.DequeueOnePattern(queue, boardPattern: false), Is.Not.Null);
     }
 
+    /// <summary>Fourteen at the start of the level; each of the next fourteen follows from the one before it.</summary>
+    [Test]
+    public void ALevelLaysAsManyPatternsAsItQueues()
+    {
+        var numbers = Enumerable.Range(0, 14);
+        string events = $$"""
+            "Many": { "Conditions": [ { "_type": "LevelStart", "_value": {} } ], "Payloads": [ {{string.Join(", ", numbers.Select(i => LayStone("LevelStart", i)))}} ] },
+            {{string.Join(", ", numbers.Select(i => $$""" "Next{{i}}": { "Conditions": [ {{HasStones(14 + i)}} ], "Payloads": [ {{LayStone("WaitForAction", 14 + i)}} ] }"""))}}
+            """;
+        Assert.That(CountStones(new PlayedGame(TestLevel.Draw(".", events), seed: 1)), Is.EqualTo(28));
+    }
+
+    [Test]
+    public void AnEventThatQueuesPatternsForEverWaitsForTheNextMove()
+    {
+        var lines = new List<string>();
+        var game = TestPackage.Restart();
+        game.Host.Log.Received += (text, _, _) => lines.Add(text);
+        string events = $$""" "Ever": { "LimitFiring": false, "Conditions": [ {{HasStones(0)}} ], "Payloads": [ {{LayStone("WaitForAction", 0)}} ] }""";
+        var played = new PlayedGame(TestLevel.Draw(".", events), seed: 1);
+        Assert.That((CountStones(played), played.Logic.QueuedPatterns_WaitForAction.Count), Is.EqualTo((1, 0)));
+        Assert.That(lines.Count(static line => line.Contains("event \"Ever\" queues a pattern again and again", StringComparison.Ordinal)), Is.EqualTo(1));
+    }
+
+    private static string LayStone(string phase, int square) =>
+        $$"""{ "_type": "QueuePattern", "_value": { "PatternName": "Stone", "Phase": "{{phase}}", "OffsetX": {{square % 7}}, "OffsetY": {{square / 7}} } }""";
+
+    private static string HasStones(int atLeast) => $$"""
+        { "_type": "Population", "_value": { "Requirement": {{atLeast}}, "Filter": { "RootNode": { "LeftOperand": { "_type": "Tag", "_value": "Stone" } } } } }
+        """;
+
+    private static int CountStones(PlayedGame game) => game.Logic.Board.CountGemGroups(LuGemFilter.RequireTag(Tag.Stone), onlyGemLevel: true);
+
     /// <summary>Stages run in their order, and a drop comes between the first one and the others.</summary>
     [Test]
     public void ObstaclesActInStages()

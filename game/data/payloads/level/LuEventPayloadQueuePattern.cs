@@ -20,7 +20,7 @@ public sealed class LuEventPayloadQueuePattern(
 
     public override void Run(LuMoveResults resultsToAppendTo, string eventName, LuGameLogic logic)
     {
-        if (!logic.TakesPatterns)
+        if (!logic.TakesPatternFrom(this, eventName))
             return;
         var board = targetBoard == TargetBoardType.Reels ? logic.Reels : logic.Board;
         var queue = phase switch
