@@ -1,5 +1,6 @@
 using System.Linq;
 using Lumbrel.Backend;
+using Lumbrel.Data;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
@@ -115,6 +116,37 @@ public sealed class GameTests
         Assert.That((list.Animator.IsAnimating, list.Transform.LocalScale.X, CountPlays("goals-done")), Is.EqualTo((false, 1f, 1)));
 
         int CountPlays(string sound) => _game.Test.Played.Count(it => it.Sound.Name == sound);
+    }
+
+    [Test]
+    public void PauseButtonComesBackWithTheNextMatch()
+    {
+        LuGameConfig.Instance.NumPausesAllowed.SetDefault(1, applyNow: true);
+        _game.BeginLevel("S12");
+        var hud = ShippedGame.View<LuPuzzleHudView>();
+        _game.Click(hud.SpinButton, next: LuStateWaitingForAction.Name);
+        _game.Click(hud.PauseButton, next: "Pause Dialog");
+        _game.Test.Tap(Key.Escape);
+        _game.RunUntil(LuStateWaitingForAction.Name);
+        Assert.That(hud.PauseButton.Object.Active, Is.False, "it was the only one");
+        _game.BeginLevel("S12");
+        Assert.That(hud.PauseButton.Object.Active, Is.True);
+    }
+
+    [Test]
+    public void WithoutAnyLevelThePlayerGetsBackToTheMenu()
+    {
+        _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
+        LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
+        LuGameConfig.Instance.SimpleLevelKeys.Clear();
+        _game.BeginMatch();
+        _game.Wait(1f);
+        Assert.That(_game.State, Is.EqualTo("Skillz UI"));
+        Assert.That(_game.Test.Asked, Does.Contain("ReportFinalScore 0"));
+        LuSkillzMatchDelegate.Instance.OnSkillzWillExit();
+        _game.RunUntil("Main Menu");
+        Assert.That((ShippedGame.View<LuStartDialogView>().Object.Active, ShippedGame.View<LuPuzzleHudView>().Object.Active), Is.EqualTo((true, false)));
+        Assert.That(_game.Errors, Has.Some.Contains("No level can be loaded"));
     }
 
     private void ReadTutorial()

@@ -24,8 +24,9 @@ public sealed partial class LuStateIntroducingPuzzle
 
     protected override ZoYieldInstruction GoOn()
     {
-        if (Logic.CurrentSpot is null)
-            LoadLevel(); // whatever went wrong before it, there has to be a game
+        // Whatever went wrong before it, there has to be a game.
+        if (Logic.CurrentSpot is null && !TryLoadLevel())
+            return LeaveWithoutLevel();
         return ZoStateYield.StartState(Logic.DelayBoosts ? ExplainLevel() : new LuStateIntroducingBoosts(), dataForNextState: null);
     }
 

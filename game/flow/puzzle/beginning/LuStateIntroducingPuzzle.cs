@@ -54,7 +54,8 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
 
         WatchStory();
         ActivateViews();
-        LoadLevel();
+        if (!TryLoadLevel())
+            return LeaveWithoutLevel();
         CachePrefabs();
         UndoVictory();
         DrawBoards();
@@ -113,8 +114,11 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         _puzzleReelView.DisableButtons();
     }
 
-    /// <summary>Both players of a match draw the same seed here, so they play the same game.</summary>
-    private void LoadLevel()
+    /// <summary>
+    /// Loads the wanted level, or the first one when that can't be played; false when neither can. Both players of a match draw the
+    /// same seed here, so they play the same game.
+    /// </summary>
+    private bool TryLoadLevel()
     {
         int seed = Host.Services.Tournament.DrawNumber(0, int.MaxValue);
         ZoDebug.LogProd("Seed initially set to " + seed);
@@ -122,18 +126,37 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
 
         var first = LuProgressSpot.SpotFromLevelNumber(1, LevelSet.Simple);
         var spot = _playingTutorial ? first : _wantedSpot ?? LuProgressSpot.CurrentSpot();
-        if (spot.Mode == LuProgressSpot.GameMode.NoSpot)
-            spot = first;
-        spot.GetConfigLevel()?.ReportFaults();
-        try
+        foreach (var candidate in (ReadOnlySpan<LuProgressSpot>)[spot, first])
         {
-            Logic.LoadLevel(spot);
+            if (candidate.GetConfigLevel() is not { } level)
+            {
+                ZoDebug.LogError("The list of a level set names a level that isn't there.");
+                continue;
+            }
+            level.ReportFaults();
+            try
+            {
+                Logic.LoadLevel(candidate);
+                return true;
+            }
+            catch (InvalidDataException unplayable)
+            {
+                ZoDebug.LogException(unplayable);
+            }
         }
-        catch (InvalidDataException unplayable)
-        {
-            ZoDebug.LogException(unplayable);
-            Logic.LoadLevel(first);
-        }
+        ZoDebug.LogError("No level can be loaded, not even the first one of the simple set. The match ends without a score.");
+        return false;
+    }
+
+    /// <summary>Ends the match, so that the player gets back to the menu by way of the tournament's screens.</summary>
+    private ZoYieldInstruction LeaveWithoutLevel()
+    {
+        ZoGlobals.Instance.Remove<LuPuzzleController>();
+        foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleHudView, _puzzleBoardView, _puzzleReelView])
+            view.SetVisible(false);
+        _transitionView.AnimateOpen().Dispose();
+        _backgroundView.SkyScrollPlayableDirector?.Play();
+        return ZoStateYield.StartState(new LuStateSkillzUI(), dataForNextState: 0);
     }
 
     private void UndoVictory()
@@ -154,6 +177,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         _puzzleHudView.SetShifterValue(player.GetPowerupTotal(ConsumableType.Shifter), Logic.InfiniteShifters);
         _puzzleHudView.SetHammerValue(player.GetPowerupTotal(ConsumableType.Hammer), Logic.InfiniteHammers);
         _puzzleHudView.ScoreView.SetScore(0, instantly: true);
+        _puzzleHudView.PauseButton.Object.Active = true; // the last match may have used up its pauses
         _controller.RemoveAllScoreFlashes();
 
         var spot = Logic.CurrentSpot!;
