@@ -22,7 +22,7 @@ public partial class LuBoardView
         return AddMark(highlight?.Prefab, GetAlignerForPoint(pos));
     }
 
-    public SceneObject? AddRedX(ZoPointInt2d pos) => AddMark(Expect(_redXPrefab), GetAlignerForPoint(pos));
+    public SceneObject? AddRedX(ZoPointInt2d pos) => AddMark(_redXPrefab, GetAlignerForPoint(pos));
 
     public SceneObject? AddColumnHighlight(int x) =>
         AddMark(Expect(_columnHighlightPrefab), GetAlignerForPoint(new ZoPointInt2d(x, MiddleRow)) - 0.5f * Vector3.UnitY);

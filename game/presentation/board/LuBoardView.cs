@@ -23,7 +23,7 @@ public partial class LuBoardView : ZoSceneView
 
     [FromTemplate] private Transform[] _offBoardAligners = null!;
     [FromTemplate] private ButtonRow[] _cellButtons = null!;
-    [FromTemplate] private BoardSquareHighlight[] _boardSquareHighlights = [];
+    [FromTemplate] private BoardSquareHighlight[] _boardSquareHighlights = null!;
     [FromTemplate] public SceneObject? GoalScoreFlashPrefab;
 
     /// <summary>By rising base score.</summary>
@@ -32,7 +32,8 @@ public partial class LuBoardView : ZoSceneView
     /// <summary>The same for the time after the victory.</summary>
     [FromTemplate] public List<ScoreFlashOption> DoubledScoreFlashes = [];
 
-    [FromTemplate] private SceneObject? _redXPrefab, _columnHighlightPrefab;
+    [FromTemplate] private SceneObject _redXPrefab = null!;
+    [FromTemplate] private SceneObject? _columnHighlightPrefab;
     [FromTemplate] private Transform _gemViewParent = null!, _fakeGemViewParent = null!, _backgroundParent = null!;
     [FromTemplate] private SceneObject _gemGroupPrefab = null!;
 

@@ -25,20 +25,21 @@ public sealed class LuReelView : LuBoardView
     /// <summary>The column that the player aims at; −1: none.</summary>
     public int HighlightedColumn = NoColumn;
 
-    [FromTemplate] private ZoAudioClip? _spinFullyCompleteAudio, _slotHighlightAudio, _noReelGemAudio, _reelTapAudio, _autoSpinAudio;
+    [FromTemplate] private ZoAudioClip? _spinFullyCompleteAudio;
+    [FromTemplate] private ZoAudioClip _slotHighlightAudio = null!, _noReelGemAudio = null!, _reelTapAudio = null!, _autoSpinAudio = null!;
     [FromTemplate] private SceneObject? _reelRocketPrefab;
 
     private readonly List<LuReelSpringController> _springControllers = [];
 
     public ZoAudioClip? SpinFullyCompleteAudio => _spinFullyCompleteAudio;
 
-    public ZoAudioClip? SlotHighlightAudio => Expect(_slotHighlightAudio);
+    public ZoAudioClip SlotHighlightAudio => _slotHighlightAudio;
 
-    public ZoAudioClip? NoReelGemAudio => Expect(_noReelGemAudio);
+    public ZoAudioClip NoReelGemAudio => _noReelGemAudio;
 
-    public ZoAudioClip? ReelTapAudio => Expect(_reelTapAudio);
+    public ZoAudioClip ReelTapAudio => _reelTapAudio;
 
-    public ZoAudioClip? AutoSpinAudio => Expect(_autoSpinAudio);
+    public ZoAudioClip AutoSpinAudio => _autoSpinAudio;
 
     public SceneObject? ReelRocketPrefab => _reelRocketPrefab;
 

@@ -133,6 +133,7 @@ public sealed partial class LuMatchController
         if (groupView.GetViewForPiece(created.CreatedPiece) is null)
             groupView.AttachNewPieceView(created.CreatedPiece, created.OwnerGroup, Math.Min(created.IndexInGroup, groupView.GetNumberOfPieces()));
         var view = groupView.GetViewForPiece(created.CreatedPiece)!;
+        view.SetSkins(created.CreatedPiece);
         view.StartStateForTopmostAnimator(PieceState.Created, created.CreatedPiece, 0f).Dispose();
         view.QueueStateForAllAnimators(PieceState.IdleBoard);
         ShowGains(created, view);

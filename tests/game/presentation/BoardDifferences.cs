@@ -31,7 +31,7 @@ internal static class BoardDifferences
         return text.ToString();
 
         static string DescribeView(LuGemGroup gem, LuGemGroupView view) => view.GetNumberOfPieces() == gem.GetPieceCount()
-            ? Describe(gem, piece => view.GetViewForPiece(piece) is { } pieceView ? FindWrongLevel(piece, pieceView) : " without a view")
+            ? Describe(gem, piece => view.GetViewForPiece(piece) is { } pieceView ? FindWrongLevel(piece, pieceView) + FindWrongLook(piece, pieceView) : " without a view")
             : $"{view.GetNumberOfPieces()} pieces";
 
         static string Describe(LuGemGroup gem, Func<LuGemPiece, string> getFault) => string.Join(" + ", gem.Pieces.Select(piece => piece.DebugIdentifier + getFault(piece)));
@@ -41,5 +41,21 @@ internal static class BoardDifferences
             int shown = Enumerable.Range(0, view.GetNumberOfAnimators()).LastOrDefault(hit => view.GetAnimator(hit).Object.Active);
             return shown == Math.Min(piece.ExtraHits, view.GetNumberOfAnimators() - 1) ? "" : $" with {shown} hits left, not {piece.ExtraHits}";
         }
+
+        static string FindWrongLook(LuGemPiece piece, LuGemPieceView view)
+        {
+            // Lamps show a vault's colours, not its look.
+            if (piece.HasTag(LuGemPiece.Tag.Vault))
+                return "";
+            var looks = view.Skins.Select(skin => skin.Skins.Find(look => look.Matches(piece))).OfType<LuGemSkinEntry>();
+            return looks.All(static look => look.Effects.TrueForAll(IsApplied)) ? "" : " with the look of another piece";
+        }
+
+        static bool IsApplied(LuGemSkinningEffect effect) => effect.Effect switch
+        {
+            LuGemSkinningEffect.EffectType.SetActive => effect.TargetObject?.Active == effect.Active,
+            LuGemSkinningEffect.EffectType.SetSprite => effect.TargetSprite?.Sprite == effect.NewSprite,
+            _ => effect.TargetMesh?.Materials[effect.Index] == effect.NewMaterial,
+        };
     }
 }

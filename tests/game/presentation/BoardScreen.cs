@@ -16,7 +16,10 @@ internal static class BoardScreen
 
     public static string WriteBoard() => Write("LuBoardView", rows: 8, middle: 0, "Square", "");
 
-    public static string WriteReels() => Write("LuReelView", rows: 1, middle: -4.75f, "ReelSquare", """ , "PlacementGuide": "./Guide" """);
+    public static string WriteReels() => Write("LuReelView", rows: 1, middle: -4.75f, "ReelSquare", """
+        , "PlacementGuide": "./Guide",
+        "_slotHighlightAudio": "Test/Click.settings", "_noReelGemAudio": "Test/Click.settings", "_reelTapAudio": "Test/Click.settings", "_autoSpinAudio": "Test/Click.settings"
+        """);
 
     private static string Write(string view, int rows, float middle, string square, string more)
     {

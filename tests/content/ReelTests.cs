@@ -1,0 +1,48 @@
+using System.Linq;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>What the shipped reels show.</summary>
+public sealed class ReelTests
+{
+    private ShippedGame _game = null!;
+
+    [SetUp]
+    public void Start() => _game = new ShippedGame();
+
+    [TearDown]
+    public void End()
+    {
+        Assert.That(_game.Errors, Is.Empty);
+        _game.Dispose();
+    }
+
+    [Test]
+    public void AReelThatIsNotThereShowsNoSpring()
+    {
+        _game.BeginLevel("C02");
+        var reels = ShippedGame.View<LuReelView>();
+        for (int x = 0; x < reels.Dimensions.X; x++)
+        {
+            bool isMissing = ShippedGame.Logic.Reels.GetGemAt(x, 0, 0)?.IsTopmost(LuGemPiece.Tag.MissingReel) == true;
+            var shown = reels.GetSquareAnimator(x, 0, 0).Object.GetAll<Picture>(below: true).Where(static picture => picture.Alpha > 0f && picture.Sprite is not null);
+            Assert.That(shown.Select(static picture => picture.Object.Name).Intersect(["Face", "Pleats"]).Count(), Is.EqualTo(isMissing ? 0 : 2), $"reel {x}");
+        }
+    }
+
+    [Test]
+    public void AnEmptyReelIsCrossedOutAndCanBeMarked()
+    {
+        _game.BeginLevel("S12");
+        var reels = ShippedGame.View<LuReelView>();
+        _game.Click(ShippedGame.View<LuBoardView>().Buttons[0]);
+        Assert.That(_game.State, Is.EqualTo(LuStateShowingBadMove.Name));
+        Assert.That(reels.Object.GetAll<Picture>(below: true).Count(static picture => picture.Object.Name.StartsWith("RedX", StringComparison.Ordinal)), Is.EqualTo(1));
+        Assert.That(reels.AddBoardSquareHighlight(null, new ZoPointInt2d(0, 0)), Is.Not.Null, "for the shifter");
+    }
+}
