@@ -83,6 +83,17 @@ public sealed class SceneObject : HostObject
         return null;
     }
 
+    /// <summary>On what it hangs under, the nearest first.</summary>
+    public T? GetAbove<T>() where T : class
+    {
+        for (var above = Transform.Parent; above is not null; above = above.Parent)
+        {
+            if (above.Object.Get<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
     /// <summary>In the same order. An object that is itself switched off still answers for its own components.</summary>
     public List<T> GetAll<T>(bool below = false, bool withInactive = false) where T : class
     {

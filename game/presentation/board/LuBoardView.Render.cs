@@ -109,6 +109,7 @@ public partial class LuBoardView
         // A game that was left in the middle of a move leaves flying pieces and rockets behind.
         ClearFakeViews();
         DestroyAllRockets();
+        ClearScraps();
         _backgroundParent.DestroyChildren();
         for (int i = _gemViewParent.Children.Count - 1; i >= 0; i--)
         {

@@ -100,6 +100,7 @@ public partial class LuBoardView : ZoSceneView
     protected override void DoAwake()
     {
         ZoAssert.AssertIsNotNull(_centering, context: this);
+        MakeMaterials();
         for (int x = 0; x < _boardAligners.Length; x++)
         {
             for (int y = 0; y < _boardAligners[x].Length; y++)

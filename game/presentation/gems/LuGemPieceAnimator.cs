@@ -87,6 +87,9 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     public bool IsEmpty(AnimationState state) =>
         StateToAnimation(state, out var animation, out _) && animation.AnimationPeer is ZoNoopClip { Duration: <= 0.0 };
 
+    /// <summary>For clips: the piece is hit ("Hit") or breaks ("End") now.</summary>
+    private void Throw(string moment) => Object.GetAbove<LuGemPieceView>()?.Throw(moment);
+
     protected override bool RegistersOnWake(AnimationState state) => false;
 
     protected override ZoPlayableAnimation AddState(string name, ZoPlayableAnimationData data, string caption) =>

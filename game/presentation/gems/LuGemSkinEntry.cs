@@ -10,6 +10,10 @@ public sealed class LuGemSkinEntry
     [FromTemplate] public List<LuGemPiece.Tag> ForbiddenTags = [];
     [FromTemplate] public List<LuGemSkinningEffect> Effects = [];
 
+    /// <summary>What such a piece is made of, where it isn't the template's own material or colour.</summary>
+    [FromTemplate] public SceneObject? Material;
+    [FromTemplate] public Color? MaterialColor;
+
     public bool Matches(LuGemPiece piece)
     {
         foreach (var tag in RequiredTags)
