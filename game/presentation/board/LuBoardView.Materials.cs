@@ -4,8 +4,8 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// What pieces break into. Each material is made once, with the board; every piece made of it moves it to its own square and lets
-/// it throw, so that a hit needs no new object.
+/// The materials of pieces. The board makes each once, and all pieces of a material share it: a piece that is hit moves it to its own
+/// square and lets it throw, so that a hit needs no new object.
 /// </summary>
 public partial class LuBoardView
 {
