@@ -81,7 +81,7 @@ public sealed class Animator : Component
     internal void Advance()
     {
         if (_graph is { } graph)
-            graph.Evaluate(graph.Mode == TimeMode.Game ? Host.Clock.Delta : Host.Clock.UnscaledDelta);
+            graph.Evaluate((graph.Mode == TimeMode.Game ? Host.Clock.Delta : Host.Clock.UnscaledDelta) * Speed);
         if (Step is null)
             return;
         if (_entering is { } entering)

@@ -5,6 +5,9 @@ namespace Zorlane.Host;
 /// <summary>An ordinary ZIP file. Used under the lock of Assets.</summary>
 internal sealed class Archive : IDisposable
 {
+    /// <summary>Deflate never makes more bytes than this out of one.</summary>
+    internal const int MostFromOneByte = 1032;
+
     private readonly ZipArchive _zip;
 
     public Archive(string path)
@@ -13,7 +16,12 @@ internal sealed class Archive : IDisposable
         try
         {
             _zip = new ZipArchive(file);
-            _ = _zip.Entries; // a broken directory shows here, not at the first asset
+            // A broken directory shows here, not at the first asset.
+            foreach (var entry in _zip.Entries)
+            {
+                if (entry.Length > Math.Min(entry.CompressedLength, file.Length) * MostFromOneByte)
+                    throw new InvalidDataException($"{entry.FullName} can't be as large as it says.");
+            }
         }
         catch (Exception e)
         {

@@ -10,7 +10,7 @@ public sealed class Scenes
     internal Scenes(GameHost host)
     {
         _host = host;
-        Own = new Scene("") { IsLoaded = true };
+        Own = new Scene("Host") { IsLoaded = true };
         Active = Own;
     }
 

@@ -26,6 +26,8 @@ internal static class PngReader
             (8, 6, 0) => 4,
             var other => throw new InvalidDataException($"It is {other}; 8 bits, kind 0 (grey) or 6 (colour with alpha) and no interlacing can be read."),
         };
+        if ((long)width * height * channels > (long)file.Length * Archive.MostFromOneByte)
+            throw new InvalidDataException($"It is too short to hold {width} x {height} pixels.");
         return (width, height, channels);
     }
 

@@ -144,12 +144,11 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         Raise(ApplicationQuit);
     }
 
-    protected override void OnDestroyed()
+    protected override void DoDestroy()
     {
         ZoDebug.DeregisterLogCallback();
         ZoDebug.Sink = new ZoConsoleLogSink();
         _mainThread = null;
-        base.OnDestroyed();
     }
 
     private static string GetWorkspaceFolder(string name) =>

@@ -28,12 +28,11 @@ public sealed class ZoMasterLoopRunner : ZoSingletonEngineBehaviour<ZoMasterLoop
 
     protected override void OnLateUpdate() => _runner.StepLoops(ZoLoopPhase.LateUpdate);
 
-    protected override void OnDestroyed()
+    protected override void DoDestroy()
     {
         _runner.Dispose();
         if (IZoLoopClock.Current is ZoHostLoopClock)
             IZoLoopClock.Current = new ZoSteppedClock();
-        base.OnDestroyed();
     }
 
     private IEnumerator<Wait> StepEndOfFrame()

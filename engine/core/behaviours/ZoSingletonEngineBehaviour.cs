@@ -26,6 +26,9 @@ public abstract class ZoSingletonEngineBehaviour<T> : Component where T : ZoSing
 
     protected abstract void DoAwake();
 
+    /// <summary>The place to give up what all share. A second copy never had it and isn't asked.</summary>
+    protected virtual void DoDestroy() { }
+
     protected override void OnWake()
     {
         if (_instance.IsAlive())
@@ -46,5 +49,11 @@ public abstract class ZoSingletonEngineBehaviour<T> : Component where T : ZoSing
             ZoDebug.LogError("Singleton behaviours must be on root GameObjects so DontDestroyOnLoad can be set on them.  Type=" + GetType().FullName);
         Object.KeepAcrossScenes();
         DoAwake();
+    }
+
+    protected sealed override void OnDestroyed()
+    {
+        if (_instance == this)
+            DoDestroy();
     }
 }

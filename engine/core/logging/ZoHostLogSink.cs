@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Hands lines to the log of a running host.</summary>
+/// <summary>Hands lines to the log of a running host. They name their context themselves.</summary>
 public sealed class ZoHostLogSink(GameHost host) : IZoLogSink
 {
     private readonly Log _log = host.Log;
@@ -15,7 +15,7 @@ public sealed class ZoHostLogSink(GameHost host) : IZoLogSink
         set => _log[kind] = value;
     }
 
-    public void Write(LogKind kind, string line, HostObject? context) => _log.Write(kind, line, context);
+    public void Write(LogKind kind, string line, HostObject? context) => _log.Write(kind, line);
 
-    public void Write(Exception? exception, HostObject? context) => _log.Write(exception, context);
+    public void Write(Exception? exception, HostObject? context) => _log.Write(exception);
 }

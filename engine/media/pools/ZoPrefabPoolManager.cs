@@ -111,7 +111,9 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
 
     protected override void OnDestroyed()
     {
-        ZoGlobals.Instance.Remove<ZoPrefabPoolManager>();
+        // The next screen's manager may have taken the place already.
+        if (Shared == this)
+            ZoGlobals.Instance.Remove<ZoPrefabPoolManager>();
         ZoLoopHandle.Release(ref _returnLoopHandle);
     }
 

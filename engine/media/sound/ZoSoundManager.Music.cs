@@ -83,10 +83,11 @@ public sealed partial class ZoSoundManager
     /// <summary>Seconds; on a beat it is a whole one.</summary>
     public double GetTimeUntilNextBeat()
     {
-        if (CurrentUnit is not { } unit || !StreamedMusicSource.Sound.IsAlive())
+        var source = FillSlot(_flip);
+        if (CurrentUnit is not { } unit || !source.Sound.IsAlive())
             return BeatWithoutMusic;
         float beat = 60f / unit.Tempo;
-        return beat - (double)StreamedMusicSource.Position % beat;
+        return beat - (double)source.Position % beat;
     }
 
     public void ImmediatelyStopMusic()
@@ -125,7 +126,7 @@ public sealed partial class ZoSoundManager
 
     public void PlayMusicalOneShot(Voice source)
     {
-        source.Volume = StreamedMusicSource.Volume;
+        source.Volume = FillSlot(_flip).Volume;
         source.Group = _musicMixerGroup;
         if (source.Sound.IsAlive())
             source.Play();

@@ -31,16 +31,13 @@ public abstract class ZoSceneView : Component
 
     public virtual void RefreshDisplayText() { }
 
-    /// <summary>Shows the view, and prepares everything on it the first time.</summary>
+    /// <summary>Shows the view, and prepares everything on it the first time. A child that throws is logged and skipped in that step.</summary>
     public void Activate()
     {
         SetVisible(true);
-        foreach (var child in _children)
-            child.TryDoValidate();
-        foreach (var child in _children)
-            child.TryDoAwake(triggerHostAwake: true);
-        foreach (var child in _children)
-            child.TryDoStart();
+        ForEachChild(static child => child.TryDoValidate());
+        ForEachChild(static child => child.TryDoAwake(triggerHostAwake: true));
+        ForEachChild(static child => child.TryDoStart());
     }
 
     public void SetVisible(bool visible) => Object.Active = visible;
@@ -137,6 +134,21 @@ public abstract class ZoSceneView : Component
         _children = Object.GetAll<ZoEngineBehaviour>(below: true, withInactive: true);
         _transitions = Object.GetAll<IZoTransitionAnimation>(below: true, withInactive: true);
         DoAwake();
+    }
+
+    private void ForEachChild(Action<ZoEngineBehaviour> prepare)
+    {
+        foreach (var child in _children)
+        {
+            try
+            {
+                prepare(child);
+            }
+            catch (Exception e)
+            {
+                ZoDebug.LogException(e, child);
+            }
+        }
     }
 
     private void SetInteractable(bool interactable)

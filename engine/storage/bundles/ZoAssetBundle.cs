@@ -9,6 +9,10 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
     private Operation<Bundle>? _asyncOperation;
     private HostObject[]? _loadedAssets;
     private Bundle? _bundle;
+    private ZoHostFilePath _loadPath;
+
+    /// <summary>The downloaded copy can't be opened, nor deleted.</summary>
+    private bool _ignoresDownload;
 
     public Bundle? Bundle
     {
@@ -33,7 +37,7 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
     /// <summary>The downloaded copy, if there is one, else the shipped one.</summary>
     public ZoHostFilePath GetLoadPath(bool assertExists)
     {
-        if (ZoFileUtils.FileExists(DownloadedPath))
+        if (!_ignoresDownload && ZoFileUtils.FileExists(DownloadedPath))
         {
             ZoDebug.LogProd("Runtime Asset Bundle path is downloaded path: " + DownloadedPath);
             return DownloadedPath;
@@ -54,10 +58,10 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
             return;
         }
 
-        ZoHostFilePath path = BeginLoading("Loading (sync): {0} from path: {1}");
+        BeginLoading("Loading (sync): {0} from path: {1}");
         try
         {
-            _bundle = ZoFileUtils.LoadAssetBundle(path);
+            _bundle = TakeOrReplace(() => ZoFileUtils.LoadAssetBundle(_loadPath));
         }
         catch
         {
@@ -72,10 +76,10 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
         if (IsLoaded || IsLoading)
             return ZoYield.ContinueImmediately;
 
-        ZoHostFilePath path = BeginLoading("Loading (async): {0} from path: {1}");
+        BeginLoading("Loading (async): {0} from path: {1}");
         try
         {
-            _asyncOperation = ZoFileUtils.LoadAssetBundleAsync(path);
+            _asyncOperation = ZoFileUtils.LoadAssetBundleAsync(_loadPath);
         }
         catch
         {
@@ -111,12 +115,47 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
 
     public override void ClearRetainedAssetsReferences() => _loadedAssets = null;
 
-    private ZoHostFilePath BeginLoading(string message)
+    private void BeginLoading(string message)
     {
-        ZoHostFilePath path = GetLoadPath(assertExists: true);
+        _loadPath = GetLoadPath(assertExists: true);
         IsLoading = true;
-        ZoDebug.LogProdAssetBundles(message, FileName, path);
-        return path;
+        ZoDebug.LogProdAssetBundles(message, FileName, _loadPath);
+    }
+
+    /// <summary>A downloaded copy that can't be opened gives way to the shipped one. A damaged copy is deleted, and so asked for again.</summary>
+    private Bundle TakeOrReplace(Func<Bundle> load)
+    {
+        try
+        {
+            return load();
+        }
+        catch (Exception failure) when (_loadPath == DownloadedPath)
+        {
+            ZoDebug.LogException(failure);
+            _ignoresDownload = !IsDamage(failure) || !TryDeleteDownload();
+            if (!ZoFileUtils.FileExists(InAppPath))
+                throw;
+            return ZoFileUtils.LoadAssetBundle(InAppPath);
+        }
+    }
+
+    private static bool IsDamage(Exception? failure)
+    {
+        while (failure is not (null or InvalidDataException))
+            failure = failure.InnerException;
+        return failure is not null;
+    }
+
+    private bool TryDeleteDownload()
+    {
+        try
+        {
+            return ZoFileUtils.DeleteFileIfExists(DownloadedPath, verbose: true);
+        }
+        catch (Exception refused) when (Files.IsUnavailable(refused))
+        {
+            return false;
+        }
     }
 
     /// <summary>
@@ -136,7 +175,7 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
             _asyncOperation = null;
             try
             {
-                _bundle = operation.Result;
+                _bundle = TakeOrReplace(() => operation.Result);
             }
             catch (Exception failure)
             {

@@ -9,7 +9,7 @@ public sealed class ZoDownloadService
     private static readonly ZoOnePerHost<ZoDownloadService> _one = new(() => new ZoDownloadService());
 
     private readonly PriorityQueue<ZoDownload> _pendingDownloads = new(QueueSize);
-    private readonly List<ZoDownload> _activeDownloads = new(2 * ZoAppConfig.Instance.MaxSimultaneousDownloads);
+    private readonly List<ZoDownload> _activeDownloads = new(2 * MostAtOnce);
     private bool _isRunning;
 
     private ZoDownloadService()
@@ -17,6 +17,9 @@ public sealed class ZoDownloadService
     }
 
     public static ZoDownloadService Instance => _one.Instance;
+
+    /// <summary>A setting below 1 would leave all downloads waiting for ever.</summary>
+    private static int MostAtOnce => Math.Max(1, ZoAppConfig.Instance.MaxSimultaneousDownloads.Value);
 
     public void QueueDownload(ZoDownload download)
     {
@@ -51,7 +54,7 @@ public sealed class ZoDownloadService
         _isRunning = _pendingDownloads.Count > 0 || _activeDownloads.Count > 0;
         if (!_isRunning)
             return ZoYield.Stop;
-        if (_pendingDownloads.Count > 0 && _activeDownloads.Count < ZoAppConfig.Instance.MaxSimultaneousDownloads)
+        if (_pendingDownloads.Count > 0 && _activeDownloads.Count < MostAtOnce)
             ZoMasterLoopRunner.Instance.StartLoop(ProcessNext, "Process Next Download", immediateFirstStep: false, ZoLoopPhase.Update);
         return ZoYield.Continue;
     }

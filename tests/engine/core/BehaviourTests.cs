@@ -94,6 +94,21 @@ public class BehaviourTests
     }
 
     [Test]
+    public void TimedWaitsEndWhenASecondLoopRunnerWasRefused()
+    {
+        bool isOver = false;
+        ZoMasterLoopRunner.Instance.StartLoop(Wait, "Wait", immediateFirstStep: true, ZoLoopPhase.Update);
+        _host.Host.Scenes.Create("Second").Add<ZoMasterLoopRunner>();
+        Assert.That(_host.StepUntil(() => isOver, atMost: 0.2));
+
+        IEnumerator<ZoYieldInstruction> Wait()
+        {
+            yield return ZoYield.WaitForSeconds(0.1f);
+            isOver = true;
+        }
+    }
+
+    [Test]
     public void TheMasterRunnerStepsEachPhaseOnceAFrame()
     {
         string story = "";

@@ -52,6 +52,10 @@ public sealed class MusicTests : MediaTest
         Assert.That(_manager.GetTimeUntilNextBeat(), Is.EqualTo(0.125).Within(1e-4));
         Step();
         Assert.That(_manager.GetTimeUntilNextBeat(), Is.EqualTo(0.5).Within(1e-4), "on a beat it is a whole one");
+        Test.Played[0].Voice.Loops = false;
+        _manager.GetTimeUntilNextBeat();
+        Assert.That(Test.Played[0].Voice.Loops, Is.False, "asking for the beat lets a piece end");
+        Test.Played[0].Voice.Loops = true;
 
         var old = _manager.StreamedMusicSource;
         _manager.SetCurrentMusic(7, loop: false);

@@ -54,6 +54,15 @@ public sealed class PoolTests : MediaTest
     }
 
     [Test]
+    public void TheNextScreensManagerStaysWhenTheOldOneGoes()
+    {
+        var next = Test.Host.Scenes.Create("Next").Add<ZoPrefabPoolManager>();
+        _manager.Object.Destroy();
+        Step();
+        Assert.That(ZoPrefabPoolManager.Shared, Is.SameAs(next));
+    }
+
+    [Test]
     public void ManyComeBackTogether()
     {
         var gems = new List<SceneObject>();

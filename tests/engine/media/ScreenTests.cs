@@ -91,10 +91,15 @@ public class ScreenTests
     public void NamesObjectsByTheirPlace()
     {
         var child = _host.Read("""{ "name": "Root", "children": [ { "name": "Child", "Label": {} } ] }""").GetBelow<Label>()!;
-        string scene = child.Object.Scene!.Name;
-        string place = scene.Length == 0 ? "Prefab" : scene;
-        Assert.That(child.GetDeepName(includeInstanceId: true), Is.EqualTo($"[{place}]->Root->Child->Label ({child.Object.Id})"));
-        Assert.That(child.Object.GetHierarchyPath(), Is.EqualTo($"[{place}]->Root->Child"));
+        string name = $"[Host]->Root->Child->Label ({child.Object.Id})";
+        Assert.That(child.GetDeepName(includeInstanceId: true), Is.EqualTo(name));
+        Assert.That(child.Object.GetHierarchyPath(), Is.EqualTo("[Host]->Root->Child"));
+
+        var sinkBefore = ZoDebug.Sink;
+        ZoDebug.Sink = new ZoHostLogSink(_host.Host);
+        ZoDebug.LogProd("Here", context: child);
+        ZoDebug.Sink = sinkBefore;
+        Assert.That(_host.Lines[^1], Does.EndWith("Here; context = " + name));
         child.Object.Destroy();
         Assert.That(child.GetDeepName(), Is.EqualTo("null"));
     }

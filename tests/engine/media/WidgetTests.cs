@@ -191,6 +191,39 @@ public class WidgetTests
         }
     }
 
+    private sealed class Child : ZoEngineBehaviour
+    {
+        [FromTemplate] public bool Fails;
+
+        public bool IsReady { get; private set; }
+
+        protected override void DoAwake()
+        {
+            if (Fails)
+                throw new InvalidOperationException("a child that fails");
+        }
+
+        protected override void DoStart() => IsReady = true;
+    }
+
+    [Test]
+    public void AViewPreparesTheSiblingsOfAChildThatFails()
+    {
+        var view = _host.Host.Scenes.Create("View");
+        Child Add(bool fails)
+        {
+            var hidden = _host.Host.Scenes.Create("Child", view.Transform);
+            hidden.Active = false;
+            var child = hidden.Add<Child>();
+            child.Fails = fails;
+            return child;
+        }
+        Add(fails: true);
+        var sibling = Add(fails: false);
+        view.Add<ButtonView>().Activate();
+        Assert.That(sibling.IsReady);
+    }
+
     [Test]
     public void AViewHandsItsButtonsToAState()
     {

@@ -82,6 +82,20 @@ public sealed class AssetBundleTests
     }
 
     [Test]
+    public void ADamagedDownloadGivesWayToTheShippedBundle([Values] bool inBackground)
+    {
+        string download = Path.Combine(_host.Host.Files.Persistent, "AssetBundles/board.uab");
+        Directory.CreateDirectory(Path.GetDirectoryName(download)!);
+        File.WriteAllText(download, "no archive");
+        var board = Manager.GetBundleWithTag("board")!;
+        if (inBackground)
+            Manager.LoadFromCacheAsync(board, includeDependencies: false).Dispose();
+        Manager.LoadFromCache(board, includeDependencies: false);
+        Assert.That(Manager.GetBundle(board).LoadAsset<SceneObject>("Assets/Pieces/Piece.prefab")?.Name, Is.EqualTo("board"));
+        Assert.That(File.Exists(download), Is.False);
+    }
+
+    [Test]
     public void BackgroundLoadsCountAsSoonAsTheyAreThere()
     {
         var board = Manager.GetBundleWithTag("board")!;

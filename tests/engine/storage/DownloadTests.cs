@@ -96,6 +96,15 @@ internal sealed class DownloadTests : WebTest
     }
 
     [Test]
+    public void ASettingOfNoneAtOnceStillDownloads()
+    {
+        ZoAppConfig.Instance.MaxSimultaneousDownloads.SetValueInternal(-1, ZoValueSource.LocalTest);
+        using var server = new LoopbackServer(_ => new Reply(200, _content));
+        Queue(server.Url);
+        StepUntil(() => _done.Count == 1);
+    }
+
+    [Test]
     public void TwoForOnePlaceTakeTurns()
     {
         ZoAppConfig.Instance.MaxSimultaneousDownloads.SetValueInternal(3, ZoValueSource.LocalTest);

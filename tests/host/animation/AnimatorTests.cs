@@ -75,19 +75,21 @@ public sealed class AnimatorTests
         Assert.That(Angle, Is.EqualTo(expected).Within(0.01f));
     }
 
-    [Test]
-    public void AGraphInGameTimeMovesByItself()
+    [TestCase(1f)]
+    [TestCase(2f)]
+    public void AGraphInGameTimeMovesByItself(float speed)
     {
         _animator.States = null;
+        _animator.Speed = speed;
         var graph = new PlayableGraph(TimeMode.Game);
         graph.AddOutput("Animation", _animator).Source = graph.Add(Clips.Read("""{ "play": [ { "turn": [0, 60], "for": 1, "ease": "straight" } ] }"""));
         _test.Step(30);
         Assert.That(Angle, Is.Zero);
         graph.Play();
         _test.Step(30);
-        Assert.That(Angle, Is.EqualTo(30f).Within(0.01f));
+        Assert.That(Angle, Is.EqualTo(speed * 30f).Within(0.01f));
         graph.Stop();
         _test.Step(30);
-        Assert.That(Angle, Is.EqualTo(30f).Within(0.01f));
+        Assert.That(Angle, Is.EqualTo(speed * 30f).Within(0.01f));
     }
 }

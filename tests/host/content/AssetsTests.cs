@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Linq;
 using System.Runtime.CompilerServices;
 using Zorlane.Host.Headless;
@@ -110,5 +111,16 @@ public sealed class AssetsTests
     {
         _package.Add("bad.uab", content);
         Assert.That(() => Open("bad.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains("bad.uab is no readable bundle"));
+    }
+
+    [Test]
+    public void ABundleThatLiesAboutASizeIsRefused()
+    {
+        string file = _package.AddBundle("bomb.uab", (Sample, Write(3)));
+        byte[] content = File.ReadAllBytes(file);
+        int entry = content.AsSpan().IndexOf("PK\u0001\u0002"u8);
+        BinaryPrimitives.WriteInt32LittleEndian(content.AsSpan(entry + 24), int.MaxValue);
+        File.WriteAllBytes(file, content);
+        Assert.That(() => Open("bomb.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains($"{Sample} can't be as large as it says"));
     }
 }
