@@ -59,6 +59,12 @@ public abstract class ZoYieldInstruction : IDisposable, IZoPooled
         return replacement;
     }
 
+    /// <summary>
+    /// Releases an instruction that the caller doesn't wait for. The animation or loop behind it goes on, except a body that
+    /// <see cref="ZoYield.WaitForLoop(ZoCoroutine, string, bool)"/> plays: without a waiting loop it stops.
+    /// </summary>
+    public void Forget() => Dispose();
+
     public virtual void Dispose()
     {
         Next = null;
