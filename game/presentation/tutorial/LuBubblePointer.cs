@@ -13,6 +13,9 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
 {
     private const float LeastFromCorner = 0.6f;
 
+    /// <summary>How much the hand takes up below what it taps.</summary>
+    private const float HandsHeight = 0.95f;
+
     [FromTemplate] private LuTutorialBubble _bubble = null!;
 
     /// <summary>Hangs in the middle of what slides in, and points down.</summary>
@@ -45,13 +48,13 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
         bool isAboutAPlace = _lesson.AlignmentTarget != TalkBubbleTarget.Center;
         _tail.Object.Active = isAboutAPlace && TurnTail(target);
         _hand.Active = isAboutAPlace && !_lesson.ShowContinueButton;
-        _hand.Transform.Position = target;
+        _hand.Transform.Position = target with { Y = MathF.Max(target.Y, FindCorners(_bubble.ScreenRect).Low.Y + HandsHeight) };
     }
 
     /// <summary>A bubble beside the board needs no distance from its square, which it can't cover.</summary>
     private void Align(LuConfigTalkBubble lesson, Vector3 target)
     {
-        var (low, high) = FindCard();
+        var (low, high) = FindCorners(_bubble.BubbleRect);
         if (target.X > low.X && target.X < high.X || lesson.AlignmentTarget == TalkBubbleTarget.Center)
             _bubble.AlignTo(lesson);
         else
@@ -60,7 +63,7 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
 
     private bool TurnTail(Vector3 target)
     {
-        var (low, high) = FindCard();
+        var (low, high) = FindCorners(_bubble.BubbleRect);
         var middle = (low + high) / 2f;
         var nearest = Vector3.Clamp(target, low + LeastFromCorner * Vector3.One, high - LeastFromCorner * Vector3.One);
         if (target.X < low.X || target.X > high.X)
@@ -74,15 +77,14 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
         void Put(Vector3 edge, float angle)
         {
             _tail.LocalPosition = edge - middle;
-            _tail.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(angle));
+            _tail.LocalAngles = angle * Vector3.UnitZ;
         }
     }
 
-    /// <summary>Where the card lies when it has arrived.</summary>
-    private (Vector3 Low, Vector3 High) FindCard()
+    private static (Vector3 Low, Vector3 High) FindCorners(Rectangle rectangle)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
-        _bubble.BubbleRect.GetCorners(corners);
+        rectangle.GetCorners(corners);
         return (corners[0], corners[2]);
     }
 }
