@@ -248,7 +248,7 @@ public sealed partial class LuMatchController
     private void StartMatching(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed, PieceState? state, float delay)
     {
         var view = record.PieceView!;
-        float blowDelay = GetBlowDelay(destroyed.FinalPosition);
+        float blowDelay = GetBlowDelay(destroyed);
         view.EnableHit(0);
         if (state is not null)
             view.StartMatched(state.Value, destroyed.DestroyedGemPiece, delay, blowDelay);
@@ -257,12 +257,13 @@ public sealed partial class LuMatchController
         record.ProgressState = MatchProgressState.Matching;
     }
 
-    /// <summary>A match breaks outwards from the shot.</summary>
-    private float GetBlowDelay(ZoPointInt3d square)
+    /// <summary>A match breaks outwards from the shot, and what a superwild has caught outwards from the superwild.</summary>
+    private float GetBlowDelay(LuMoveResultsGemPieceDestroyed destroyed)
     {
-        if (_shot is not { } shot)
+        var cause = destroyed.Parent?.Parent as LuMoveResultsGemPieceDestroyed;
+        if ((cause?.DestroyedGemPiece.HasTag(Tag.Superwild) == true ? cause.FinalPosition : _shot) is not { } origin)
             return 0f;
-        var way = square - shot;
+        var way = destroyed.FinalPosition - origin;
         return MathF.Min(MathF.Sqrt(way.X * way.X + way.Y * way.Y) * BlowSecondsPerSquare, LongestBlow);
     }
 
