@@ -36,7 +36,7 @@ internal sealed class Film : IDisposable
           spin pause end  press what is called so; "press:NAME" presses the button of that name, "key:Escape" a key
           best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends
           find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
-          fire            press where the pointer is
+          fire, hold      press where the pointer is; hold it there
           lay:3,4=Ice*1+RedNormal   puts pieces on a square, the topmost first; "*1" takes another hit
           goals:N         meets as many goals at once, for later pages of a level
           left:N          leaves so much to do of each goal, for the end of a match
@@ -218,7 +218,8 @@ internal sealed class Film : IDisposable
                 Step(2);
                 break;
             case "point" or "hold":
-                _game.Test.PointAt(FindSquare(value));
+                if (value != "")
+                    _game.Test.PointAt(FindSquare(value));
                 if (step == "hold")
                     _game.Test.SetPressed(true);
                 Step(1);
@@ -361,6 +362,7 @@ internal sealed class Film : IDisposable
         }
         board.RemoveGemAt(place);
         board.InsertGemAt(group, place);
+        ShippedGame.Logic.InvalidatePotentialMatchCache();
         using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
             group.OnSpawned(null, board, place, now, ShippedGame.Logic, 0);
 
