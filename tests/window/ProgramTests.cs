@@ -62,6 +62,16 @@ public sealed partial class ProgramTests
     }
 
     [Test]
+    public void ADataFolderThatCannotBeWrittenIsNamed()
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "data"));
+        File.WriteAllText(Path.Combine(_folder, "data", "Profile"), "a file in the folder's place");
+        var (code, said) = End(Begin("--scene Assets/Start/Test.host"));
+        Assert.That(code, Is.EqualTo(1));
+        Assert.That(said.Trim().Split('\n'), Has.Length.EqualTo(1).And.Some.StartsWith($"Lumbrel can't keep its data in {Path.Combine(_folder, "data")}: "));
+    }
+
+    [Test]
     public void AGameThatCannotStartSaysWhereTheReasonStands()
     {
         var (code, said) = End(Begin("--scene Assets/Start/None.host"));
