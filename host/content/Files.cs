@@ -116,7 +116,7 @@ public sealed class Files
                 if (File.GetLastWriteTimeUtc(left) < DateTime.UtcNow.AddMinutes(-1))
                     File.Delete(left);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            catch (Exception e) when (IsUnavailable(e))
             {
                 // It is in nobody's way.
             }
