@@ -40,6 +40,7 @@ public sealed partial class ProgramTests
         Assert.That(code, Is.EqualTo(3));
     }
 
+    [Platform("Linux")]
     [TestCase(Terminate)]
     [TestCase(Interrupt)]
     public void ASignalEndsItProperly(int signal)
@@ -54,6 +55,7 @@ public sealed partial class ProgramTests
     }
 
     [Test]
+    [Platform("Linux")]
     public void WithoutADisplayItSaysSo()
     {
         var (code, said) = End(Begin("", display: ":999"));
