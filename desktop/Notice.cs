@@ -20,7 +20,7 @@ internal static partial class Notice
 
     /// <summary>
     /// Windows gives a program with a window no console. The one of the program that started it is borrowed for last words only:
-    /// whoever holds a console ends with it.
+    /// closing a console also ends the programs attached to it.
     /// </summary>
     private static bool HasConsole()
     {

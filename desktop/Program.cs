@@ -114,7 +114,7 @@ static string FindPackage()
     return Directory.Exists(own) ? own : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
 }
 
-// Without the game nothing else does.
+// The game itself opens its bundles; a single scene needs all of them open.
 static void OpenAllBundles()
 {
     foreach (string bundle in Directory.EnumerateFiles(GameHost.Current.Files.Package, "*.uab", SearchOption.AllDirectories))

@@ -76,7 +76,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
 
     public Pacer Pacer { get; }
 
-    /// <summary>Plays a frame of so many seconds, and returns false after the last one.</summary>
+    /// <summary>Plays one frame of the given length in seconds. Returns false after the last one.</summary>
     public Func<double, bool>? Frame { get; set; }
 
     /// <summary>To be the same at the next start.</summary>
@@ -156,7 +156,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
             throw new InvalidOperationException(SDL_GetError()?.TrimEnd('.'));
     }
 
-    /// <summary>Sees each event when it comes, on the main thread. SDL asks for frames of a held window by a special kind of exposure.</summary>
+    /// <summary>Called by SDL for each event, on the main thread. A special kind of exposure asks for a frame while the window is held.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(nint self, SDL_Event* e)
     {
@@ -171,7 +171,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         }
         catch (Exception exception)
         {
-            // It can't pass through the system's code; Pump throws it.
+            // An exception must not pass through the system's code, so Pump rethrows it.
             window._failure = ExceptionDispatchInfo.Capture(exception);
         }
         return true;

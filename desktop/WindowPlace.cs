@@ -15,7 +15,7 @@ internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximi
     /// <summary>For the title bar and the lower edge, at a scale of 1.</summary>
     private const int FrameRoom = 48;
 
-    /// <summary>The size of the window's inside on a screen with so much room, whose content is shown at a scale. A screen of unknown size takes any.</summary>
+    /// <summary>Returns the size of the window's inside for a screen's usable area and content scale. 0 x 0 means an unknown screen.</summary>
     public (int Width, int Height) FitInto(int screenWidth, int screenHeight, float scale)
     {
         scale = MathF.Max(1, scale);

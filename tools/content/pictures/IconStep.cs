@@ -63,7 +63,7 @@ internal sealed class IconStep : IStep
         return file;
     }
 
-    /// <summary>Pieces of a name, a length and a content, the first around all others.</summary>
+    /// <summary>The file is a list of chunks (name, length, content) inside one outer chunk.</summary>
     private static byte[] JoinForMac((string Name, byte[] Png)[] icons)
     {
         const int headLength = 8;
