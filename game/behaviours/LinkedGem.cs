@@ -1,5 +1,4 @@
 using Lumbrel.Rules;
-using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
@@ -12,7 +11,7 @@ internal static class LinkedGem
         if (gone.LinkedPiece is null)
             return null;
 
-        ZoPointInt3d position = board.FindGemPiece(gone.LinkedPiece);
+        var position = board.FindGemPiece(gone.LinkedPiece);
         return board.GetGemAt(position)?.OnLinkedGemDestroyed(board, position, gone);
     }
 }

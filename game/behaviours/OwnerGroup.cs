@@ -10,7 +10,7 @@ internal static class OwnerGroup
     public static LuGemPiece? PieceBelow(this LuGemGroup group, LuGemPiece piece, Func<LuGemPiece, bool> hasSay)
     {
         bool isBelow = false;
-        foreach (LuGemPiece other in group.Pieces)
+        foreach (var other in group.Pieces)
         {
             if (isBelow && hasSay(other))
                 return other;
@@ -30,7 +30,7 @@ internal static class OwnerGroup
     /// <summary>The first piece from the top that carries one of the tags, or none.</summary>
     public static LuGemPiece? FirstWithAny(this LuGemGroup group, LuTagSet tags)
     {
-        foreach (LuGemPiece piece in group.Pieces)
+        foreach (var piece in group.Pieces)
         {
             if (piece.GetAllTags().Intersect(tags).Count > 0)
                 return piece;

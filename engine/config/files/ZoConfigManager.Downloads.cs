@@ -41,7 +41,7 @@ public sealed partial class ZoConfigManager
         ZoList<ZoString> files, string url, string? fallbackUrl, ZoServerRequest<ZoDownloadFileGroupResponse>.OnResponse callback)
     {
         var request = new ZoDownloadFileGroupRequest(files, new(ZoHostFolderTypes.TemporaryCachePath, "", "", ""), url, fallbackUrl, callback);
-        ZoServer.Instance.StartRequests([request]).Dispose();
+        ZoServer.Instance.StartRequests([request]).Forget();
         ZoDebug.LogProd("Group download request : " + request);
         return request;
     }

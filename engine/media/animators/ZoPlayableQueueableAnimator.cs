@@ -1,5 +1,4 @@
 using Zorlane.Engine.Core;
-using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
@@ -102,7 +101,7 @@ public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
         if (animation.AnimationPeer is ZoNoopClip { Duration: <= 0.0 })
             TryStartNext();
         else
-            base.StartAnimation(animation, 0f, setFirstFrameImmediately: true).Dispose();
+            base.StartAnimation(animation, 0f, setFirstFrameImmediately: true).Forget();
     }
 
     protected override void OnAnimationStopped(ZoPlayableAnimation anim, bool interrupted) => TryStartNext();
@@ -156,7 +155,7 @@ public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
         if (_queuedAnimations.Count == 0)
             return;
         StartAnimationWithoutCancelling(_queuedAnimations.Dequeue());
-        if (_queuedAudioClips.TryDequeue(out var audioClip) && audioClip.IsAlive())
-            ZoSoundManager.Instance.PlayClip(audioClip, 0f, null);
+        if (_queuedAudioClips.TryDequeue(out var audioClip))
+            audioClip.Play();
     }
 }

@@ -109,7 +109,7 @@ public sealed partial class ZoSoundManager
     {
         if (MusicGroup is not { introMusic: { } intro } group)
         {
-            ResumeDynamicMusic().Dispose();
+            ResumeDynamicMusic().Forget();
             return;
         }
         PlayAtOnce(group, intro);

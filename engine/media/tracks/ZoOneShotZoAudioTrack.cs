@@ -16,9 +16,5 @@ public sealed class ZoOneShotZoAudioBehaviour : ZoOneShotBehaviour<Voice>
 {
     [FromTemplate] public ZoAudioClip? ZoAudioClip;
 
-    protected override void Play(Voice bound)
-    {
-        if (ZoAudioClip.IsAlive())
-            ZoSoundManager.Instance.PlayClip(ZoAudioClip, 0f, null);
-    }
+    protected override void Play(Voice bound) => ZoAudioClip.Play();
 }

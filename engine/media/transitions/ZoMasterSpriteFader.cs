@@ -59,7 +59,7 @@ public sealed class ZoMasterSpriteFader : ZoEngineBehaviour
 
     public void StopMainLoop()
     {
-        CheckForDirty().Dispose();
+        CheckForDirty().Forget();
         CheckForDirtyLoop?.Dispose();
         CheckForDirtyLoop = null;
     }

@@ -39,7 +39,7 @@ public sealed class ZoTransitionAnimator : ZoPlayableAnimator, IZoTransitionAnim
 
     public ZoYieldInstruction StartTransitionIn()
     {
-        Play(InAnimationAudioClip);
+        InAnimationAudioClip.Play();
         if (Mode == TransitionMode.OutOnly)
             return ZoYield.ContinueImmediately;
         if (Mode == TransitionMode.InReversedForOut)
@@ -49,7 +49,7 @@ public sealed class ZoTransitionAnimator : ZoPlayableAnimator, IZoTransitionAnim
 
     public ZoYieldInstruction StartTransitionOut()
     {
-        Play(OutAnimationAudioClip);
+        OutAnimationAudioClip.Play();
         switch (Mode)
         {
             case TransitionMode.InOnly:
@@ -108,11 +108,5 @@ public sealed class ZoTransitionAnimator : ZoPlayableAnimator, IZoTransitionAnim
             default:
                 throw new ArgumentOutOfRangeException(nameof(Mode), Mode, null);
         }
-    }
-
-    private static void Play(ZoAudioClip? sound)
-    {
-        if (sound.IsAlive())
-            ZoSoundManager.Instance.PlayClip(sound, 0f, null);
     }
 }

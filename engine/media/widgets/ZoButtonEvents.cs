@@ -17,8 +17,7 @@ internal static class ZoButtonEvents
             PointerEventKind.Click => clickedAudio,
             _ => null,
         };
-        if (sound.IsAlive())
-            ZoSoundManager.Instance.PlayClip(sound, delay: 0, str: null);
+        sound.Play();
 
         var state = button.InputManager;
         switch (e.Kind)

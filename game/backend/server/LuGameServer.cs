@@ -96,7 +96,7 @@ public sealed partial class LuGameServer
         string address = Uri.TryCreate(baseUri, UriKind.Absolute, out var server) ? new Uri(server, endpoint).AbsoluteUri : baseUri + endpoint;
         var request = new ZoServerHttpRequest(
             address, requestType, headers, "application/json", jsonData, (response, wasOptimized) => onGsResponse?.Invoke(response, wasOptimized));
-        ZoServer.Instance.StartRequest(request).Dispose();
+        ZoServer.Instance.StartRequest(request).Forget();
         return request;
     }
 

@@ -12,7 +12,7 @@ public abstract class Burst : ILuDamagedBehavior
     public LuMoveResults? OnDamaged(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        LuMoveResults? burst = ownerGroup.OnFullyMatched(position, board, ref randomSource);
+        var burst = ownerGroup.OnFullyMatched(position, board, ref randomSource);
         if (burst is not null)
             Fire(position, board, burst);
         return burst;

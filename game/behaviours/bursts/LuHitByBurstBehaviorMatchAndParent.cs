@@ -10,7 +10,7 @@ public sealed class LuHitByBurstBehaviorMatchAndParent : ILuHitByBurstBehavior
         LuGemPiece burstPiece, LuGameLogic.BurstPoint burstPoint, int projectileID, out bool stopSpreading, ref ZoRandomGenerator randomSource)
     {
         // Another frog beneath would only ask the piece beneath it in turn.
-        LuGemPiece? below = ownerGroup.PieceBelow(
+        var below = ownerGroup.PieceBelow(
             damagedPiece, static piece => piece.HitByBurstBehavior is not (null or LuHitByBurstBehaviorMatchAndParent));
         if (below?.HitByBurstBehavior is { } behavior and not LuHitByBurstBehaviorImmuneAndPass)
         {

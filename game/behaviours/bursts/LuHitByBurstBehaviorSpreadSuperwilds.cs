@@ -11,13 +11,13 @@ public sealed class LuHitByBurstBehaviorSpreadSuperwilds : ILuHitByBurstBehavior
         LuGemPiece burstPiece, LuGameLogic.BurstPoint burstPoint, int projectileID, out bool stopSpreading, ref ZoRandomGenerator randomSource)
     {
         stopSpreading = false;
-        LuMoveResults? damage = ownerGroup.OnDamaged(position, board, ref randomSource);
+        var damage = ownerGroup.OnDamaged(position, board, ref randomSource);
         if (damage is null || !burstPiece.HasTag(Tag.Superwild) || burstPiece.HasTag(Tag.CombinedBurst))
             return damage;
 
-        foreach (ZoPointInt3d side in SuperwildBlast.Sides)
+        foreach (var side in SuperwildBlast.Sides)
         {
-            ZoPointInt3d neighbor = position + side;
+            var neighbor = position + side;
             if (board.GetGemAt(neighbor) is { } group && burstPoint.ParentResult?.HasDamagedGemGroup(group) != true)
                 damage.AddAnswer(SuperwildBlast.Reach(neighbor, board, burstPiece, ref randomSource));
         }

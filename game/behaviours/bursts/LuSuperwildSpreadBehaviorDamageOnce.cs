@@ -13,7 +13,7 @@ public sealed class LuSuperwildSpreadBehaviorDamageOnce : ILuSuperwildSpreadBeha
         if (!damagedPiece.DamageSources.Add(burstPiece))
             return null;
 
-        LuMoveResults? damage = SuperwildBlast.Damage(ownerGroup, position, board, ref randomSource);
+        var damage = SuperwildBlast.Damage(ownerGroup, position, board, ref randomSource);
         if (damage is not null)
             damagedPiece.ClearTag(Tag.Damaged);
         return damage;

@@ -48,7 +48,7 @@ public readonly struct Rockets
     /// <summary>Hits the square beside the burst from which a neighbouring pair of rockets starts.</summary>
     public void HitOrigin(int columnOffset, int rowOffset)
     {
-        ZoPointInt3d square = _center + new ZoPointInt3d(columnOffset, rowOffset, 0);
+        var square = _center + new ZoPointInt3d(columnOffset, rowOffset, 0);
         var points = new List<LuGameLogic.BurstPoint>();
         if (_board.IsPointOnBoard(square))
             points.Add(new LuGameLogic.BurstPoint(square, SecondsPerSquare, _burst));

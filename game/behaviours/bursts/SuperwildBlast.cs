@@ -18,7 +18,7 @@ internal static class SuperwildBlast
     /// <summary>Damages a group by the blast; the damage comes a moment after what sent it.</summary>
     public static LuMoveResults? Damage(LuGemGroup group, ZoPointInt3d position, LuBoard board, ref ZoRandomGenerator randomSource)
     {
-        LuMoveResults? damage = group.OnDamaged(position, board, ref randomSource);
+        var damage = group.OnDamaged(position, board, ref randomSource);
         if (damage is null)
             return null;
 

@@ -22,7 +22,7 @@ internal readonly struct SuperwildColor
     /// <summary>The superwild's own colour, or else the one that is most common on the board right now.</summary>
     public SuperwildColor(LuGemPiece superwild, LuBoard board)
     {
-        foreach ((Tag tag, Tag color) in _superwildColors)
+        foreach ((var tag, var color) in _superwildColors)
         {
             if (superwild.HasTag(tag))
             {
@@ -32,7 +32,7 @@ internal readonly struct SuperwildColor
         }
 
         int highest = -1;
-        foreach ((Tag color, LuGemFilter filter) in _byPreference)
+        foreach ((var color, var filter) in _byPreference)
         {
             int count = board.CountGemGroups(filter, onlyGemLevel: false);
             if (count <= highest)
@@ -58,7 +58,7 @@ internal readonly struct SuperwildColor
     public int CountPieces(LuGemGroup group)
     {
         int count = 0;
-        foreach (LuGemPiece piece in group.Pieces)
+        foreach (var piece in group.Pieces)
             count += piece.HasTag(_color) ? 1 : 0;
         return count;
     }

@@ -12,7 +12,7 @@ public sealed class LuDamagedBehaviorRemoveHit : ILuDamagedBehavior
         if (damagedPiece.ExtraHits > 0)
             return Hits.TakeOne(damagedPiece, ownerGroup, position);
 
-        LuMoveResults? result = ownerGroup.OnFullyMatched(position, board, ref randomSource);
+        var result = ownerGroup.OnFullyMatched(position, board, ref randomSource);
         for (int i = 0; i < ownerGroup.GroupSize.X; i++)
         {
             for (int j = 0; j < ownerGroup.GroupSize.Y; j++)
@@ -20,8 +20,8 @@ public sealed class LuDamagedBehaviorRemoveHit : ILuDamagedBehavior
                 if (i == 0 && j == 0)
                     continue;
 
-                ZoPointInt3d square = position + new ZoPointInt3d(i, j, 0);
-                LuMoveResults? part = board.GetGemAt(square)?.OnFullyMatched(square, board, ref randomSource);
+                var square = position + new ZoPointInt3d(i, j, 0);
+                var part = board.GetGemAt(square)?.OnFullyMatched(square, board, ref randomSource);
                 if (part is null)
                     continue;
 

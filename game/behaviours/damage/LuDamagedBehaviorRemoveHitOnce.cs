@@ -27,7 +27,7 @@ public sealed class LuDamagedBehaviorRemoveHitOnce : ILuDamagedBehavior
         {
             for (int j = 0; j < ownerGroup.GroupSize.Y; j++)
             {
-                ZoPointInt3d square = position + new ZoPointInt3d(i, j, 0);
+                var square = position + new ZoPointInt3d(i, j, 0);
                 result.AddAnswer(board.GetGemAt(square)?.OnFullyMatched(square, board, ref randomSource));
             }
         }

@@ -19,7 +19,7 @@ internal static class SpreadPause
             {
                 if (board.GetGemAt(x, y, 0) is not { } group)
                     continue;
-                foreach (LuGemPiece piece in group.Pieces)
+                foreach (var piece in group.Pieces)
                 {
                     if (piece.Paused || !piece.HasTag(kind))
                         continue;

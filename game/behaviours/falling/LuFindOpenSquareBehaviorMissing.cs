@@ -8,7 +8,7 @@ public sealed class LuFindOpenSquareBehaviorMissing : ILuFindOpenSquareBehavior
 {
     public ZoPointInt3d OnFindOpenSquare(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuBoard board, ZoPointInt3d position)
     {
-        ZoPointInt3d above = position + ZoPointInt3d.Up;
+        var above = position + ZoPointInt3d.Up;
         return board.GetGemAt(above)?.OnFindOpenSquare(board, above) ?? above;
     }
 }

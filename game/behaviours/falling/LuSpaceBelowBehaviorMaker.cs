@@ -10,7 +10,7 @@ public sealed class LuSpaceBelowBehaviorMaker : ILuSpaceBelowBehavior
         ZoPointInt3d sourcePosition, ZoPointInt3d targetPosition, float[,]? initialSpeeds, out float finalSpeed)
     {
         finalSpeed = 0f;
-        List<string> mixNames = controllingPiece.GemMixNames;
+        var mixNames = controllingPiece.GemMixNames;
         if (!mixNames.Exists(name => IsActive(name, logic)))
             return null;
 

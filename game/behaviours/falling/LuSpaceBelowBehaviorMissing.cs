@@ -10,8 +10,8 @@ public sealed class LuSpaceBelowBehaviorMissing : ILuSpaceBelowBehavior
         ZoPointInt3d sourcePosition, ZoPointInt3d targetPosition, float[,]? initialSpeeds, out float finalSpeed)
     {
         finalSpeed = 0f;
-        ZoPointInt3d above = sourcePosition + ZoPointInt3d.Up;
-        LuGemGroup? group = targetBoard.GetGemAt(above);
+        var above = sourcePosition + ZoPointInt3d.Up;
+        var group = targetBoard.GetGemAt(above);
         if (sourcePosition.Y == 0)
         {
             above = new ZoPointInt3d(-1, -1, -1);

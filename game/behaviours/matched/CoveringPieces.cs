@@ -11,7 +11,7 @@ internal static class CoveringPieces
     {
         for (int from = coveringGroup.GetPieceCount() - 1; from >= 0; from--)
         {
-            LuGemPiece piece = coveringGroup.GetPieceAt(from);
+            var piece = coveringGroup.GetPieceAt(from);
             coveringGroup.RemovePiece(piece);
             group.AddPieceAt(piece, index);
             root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,

@@ -13,7 +13,7 @@ internal static class Destruction
     public static LuMoveResultsGemPieceDestroyed DestroyAndScore(LuGemPiece piece, LuGemGroup group, ZoPointInt3d position,
         LuBoard board, ref ZoRandomGenerator randomSource)
     {
-        LuMoveResultsGemPieceDestroyed destroyed = FullyMatched(piece, group, position);
+        var destroyed = FullyMatched(piece, group, position);
         board.AddScoreForOnePiece(destroyed);
         destroyed.AddAnswer(group.RemovePieceWithResults(piece, position, board, ref randomSource));
         return destroyed;

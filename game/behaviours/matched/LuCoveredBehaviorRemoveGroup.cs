@@ -11,7 +11,7 @@ public sealed class LuCoveredBehaviorRemoveGroup : ILuCoveredBehavior
     {
         LuMoveResults root = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.CoveringGem);
         var square = new ZoPointInt3d(position.X, position.Y, 0);
-        foreach (LuGemPiece piece in ownerGroup.Pieces)
+        foreach (var piece in ownerGroup.Pieces)
         {
             root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
                 LuMoveResultsGemPieceDestroyed.Reason.Covered, square, piece, ownerGroup, coveringGroup));

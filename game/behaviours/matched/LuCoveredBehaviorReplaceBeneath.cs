@@ -13,7 +13,7 @@ public sealed class LuCoveredBehaviorReplaceBeneath : ILuCoveredBehavior
         controllingPiece.AddTag(LuGemPiece.Tag.Covered);
         for (int index = ownerGroup.GetPieceCount() - 1; index >= 1; index--)
         {
-            LuGemPiece piece = ownerGroup.GetPieceAt(index);
+            var piece = ownerGroup.GetPieceAt(index);
             root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
                 LuMoveResultsGemPieceDestroyed.Reason.Covered, position, piece, ownerGroup, coveringGroup));
             ownerGroup.RemovePiece(piece);

@@ -9,14 +9,14 @@ public sealed class LuFullyMatchedBehaviorDestroyAndPass : ILuFullyMatchedBehavi
     public LuMoveResults? OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        LuMoveResultsGemPieceDestroyed destroyed = Destruction.FullyMatched(fullyMatchedPiece, ownerGroup, position);
+        var destroyed = Destruction.FullyMatched(fullyMatchedPiece, ownerGroup, position);
         destroyed.AddAnswer(ownerGroup.RemovePieceWithResults(fullyMatchedPiece, position, board, ref randomSource));
 
         // Scored after what it uncovers, so that the running total grows in the order of the results.
         board.AddScoreForOnePiece(destroyed);
         Destruction.RemoveIfEmpty(ownerGroup, position, board);
 
-        LuMoveResults? beneath = ownerGroup.OnFullyMatched(position, board, ref randomSource);
+        var beneath = ownerGroup.OnFullyMatched(position, board, ref randomSource);
         if (beneath is not null)
         {
             LuMoveResults consequences = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.BasicGemMatchConsequences);

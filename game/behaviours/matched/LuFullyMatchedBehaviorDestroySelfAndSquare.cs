@@ -12,7 +12,7 @@ public sealed class LuFullyMatchedBehaviorDestroySelfAndSquare : ILuFullyMatched
         LuMoveResults destroyed = Destruction.DestroyAndScore(fullyMatchedPiece, ownerGroup, position, board, ref randomSource);
         destroyed.AddAnswer(LinkedGem.TellOwnerOf(fullyMatchedPiece, board));
         Destruction.RemoveIfEmpty(ownerGroup, position, board);
-        foreach ((int z, LuGemGroup layer) in board.GetGemsInSquare(position.X, position.Y))
+        foreach ((int z, var layer) in board.GetGemsInSquare(position.X, position.Y))
         {
             if (z != position.Z)
                 destroyed.AddAnswer(layer.OnMatchInSquare(position with { Z = z }, board, fullyMatchedPiece, ref randomSource));

@@ -15,7 +15,7 @@ public sealed class LuLinkedGemDestroyedBehaviorResetTimer : ILuLinkedGemDestroy
             return null;
         }
 
-        LuGemPiece? below = ownerGroup.PieceBelow(affectedPiece, static piece => piece.LinkedGemDestroyedBehavior is not null);
+        var below = ownerGroup.PieceBelow(affectedPiece, static piece => piece.LinkedGemDestroyedBehavior is not null);
         return below?.LinkedGemDestroyedBehavior!.OnLinkedGemDestroyed(ownerGroup, position, board, below, triggeringPiece);
     }
 }

@@ -15,7 +15,7 @@ public sealed class LuMatchInSquareBehaviorDamageGrass : ILuMatchInSquareBehavio
         if (triggeringPiece is not null && triggeringPiece.GetAllTags().Intersect(_cutting).Count == 0)
             return null;
 
-        LuMoveResults? damage = ownerGroup.OnDamaged(position, board, ref randomSource);
+        var damage = ownerGroup.OnDamaged(position, board, ref randomSource);
         if (damage is null)
             return null;
 

@@ -17,9 +17,9 @@ public sealed class LuMatchSpreadBehaviorColorfulObstacle : ILuMatchSpreadBehavi
         if (placesToCheckObstacle is null)
             return;
 
-        foreach (ZoPointInt2d side in MatchArea.Sides)
+        foreach (var side in MatchArea.Sides)
         {
-            ZoPointInt2d neighbor = matchLocation + side;
+            var neighbor = matchLocation + side;
             if (MatchArea.CanGrowTo(neighbor, matchBoard, matchSoFar)
                 && !placesToCheck.Contains(neighbor) && !placesToCheckObstacle.Contains(neighbor))
             {

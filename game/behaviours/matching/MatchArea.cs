@@ -22,7 +22,7 @@ internal static class MatchArea
 
     public static bool Holds(List<LuGameLogic.MatchPoint> match, LuGemGroup? group)
     {
-        foreach (LuGameLogic.MatchPoint point in match)
+        foreach (var point in match)
         {
             if (point.GemGroup == group)
                 return true;

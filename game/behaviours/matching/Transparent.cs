@@ -10,7 +10,7 @@ internal static class Transparent
         LuGemPiece.Tag matchTag, List<LuGameLogic.MatchPoint> matchSoFar, List<ZoPointInt2d> placesToCheck,
         List<ZoPointInt2d>? placesToCheckObstacle)
     {
-        LuGemPiece? below = group.PieceBelow(obstacle, static piece => piece.MatchSpreadBehavior is not null);
+        var below = group.PieceBelow(obstacle, static piece => piece.MatchSpreadBehavior is not null);
         if (below is null)
             return;
 

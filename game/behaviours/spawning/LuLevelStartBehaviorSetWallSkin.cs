@@ -15,7 +15,7 @@ public sealed class LuLevelStartBehaviorSetWallSkin : ILuLevelStartBehavior
     public LuMoveResults? OnLevelStart(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece affectedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        foreach ((ZoPointInt3d side, Tag mark) in _sides)
+        foreach ((var side, var mark) in _sides)
         {
             if (board.GetGemAt(position + side)?.FirstWith(Tag.Wall) is not null)
                 affectedPiece.AddTag(mark);

@@ -14,9 +14,9 @@ public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
     {
         int index = ownerGroup.FindPiece(spawnedPiece);
         ownerGroup.RemovePiece(spawnedPiece);
-        LuMoveResultsGemPieceCreated? template = DetachRecords(spawnedPiece, ownerResults);
+        var template = DetachRecords(spawnedPiece, ownerResults);
 
-        List<LuGemPiece> newPieces = MakePieces(spawnedPiece.GemMixNames, position, board, logic, recursionDepth);
+        var newPieces = MakePieces(spawnedPiece.GemMixNames, position, board, logic, recursionDepth);
         for (int i = 0; i < newPieces.Count; i++)
         {
             ownerGroup.AddPieceAt(newPieces[i], index + i);
@@ -29,7 +29,7 @@ public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
             ownerResults.AddResultingAction(created);
         }
 
-        foreach (LuGemPiece piece in newPieces)
+        foreach (var piece in newPieces)
             ownerGroup.OnSpawned(piece, board, position, ownerResults, logic, recursionDepth + 1);
     }
 

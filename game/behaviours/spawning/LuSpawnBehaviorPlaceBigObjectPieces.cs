@@ -14,22 +14,22 @@ public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLef
     public void OnSpawned(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece spawnedPiece, LuMoveResults ownerResults,
         LuGameLogic logic, int recursionDepth)
     {
-        ZoPointInt2d size = ownerGroup.GroupSize;
+        var size = ownerGroup.GroupSize;
         LuMoveResultsGemPieceCreated? template = null;
         for (int x = 0; x < size.X; x++)
         {
             for (int y = 0; y < size.Y; y++)
             {
-                ZoPointInt3d cell = position + new ZoPointInt3d(x, y, 0);
-                LuGemGroup? displaced = board.GetGemAt(cell);
+                var cell = position + new ZoPointInt3d(x, y, 0);
+                var displaced = board.GetGemAt(cell);
                 if (displaced is not null)
                 {
                     board.RemoveGemAt(cell);
-                    LuMoveResultsGemPieceCreated? record = DetachRecord(spawnedPiece, ownerResults);
+                    var record = DetachRecord(spawnedPiece, ownerResults);
                     template ??= record;
                 }
 
-                LuGemPiece part = MakePart(spawnedPiece, size, isMaster: x == 0 && y == 0);
+                var part = MakePart(spawnedPiece, size, isMaster: x == 0 && y == 0);
                 var group = new LuGemGroup { GroupSize = size, PositionInGroup = new ZoPointInt2d(x, y) };
                 if (displaced == ownerGroup)
                     ReplaceInStack(spawnedPiece, part, ownerGroup, group);
@@ -64,7 +64,7 @@ public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLef
 
     private LuGemPiece MakePart(LuGemPiece bigObject, ZoPointInt2d size, bool isMaster)
     {
-        LuGemPiece part = LuDefinitionTableGems.Instance.MakeGem(isMaster ? topLeftType : notTopLeftType);
+        var part = LuDefinitionTableGems.Instance.MakeGem(isMaster ? topLeftType : notTopLeftType);
         part.GroupSize = size;
         if (isMaster)
             part.ExtraHits = bigObject.ExtraHits;
@@ -74,7 +74,7 @@ public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLef
     /// <summary>The part takes the big object's place between what lies on it and what lies beneath.</summary>
     private static void ReplaceInStack(LuGemPiece bigObject, LuGemPiece part, LuGemGroup from, LuGemGroup to)
     {
-        foreach (LuGemPiece piece in from.Pieces)
+        foreach (var piece in from.Pieces)
             to.Pieces.Add(piece == bigObject ? part : piece);
     }
 }

@@ -9,7 +9,7 @@ public sealed class LuCanSpreadBehaviorMultiple(List<ILuCanSpreadBehavior> behav
 
     public bool OnCanSpread(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemPiece spreadSource)
     {
-        foreach (ILuCanSpreadBehavior behavior in _behaviors)
+        foreach (var behavior in _behaviors)
         {
             if (!behavior.OnCanSpread(ownerGroup, controllingPiece, spreadSource))
                 return false;

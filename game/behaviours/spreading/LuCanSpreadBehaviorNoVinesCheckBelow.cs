@@ -11,7 +11,7 @@ public sealed class LuCanSpreadBehaviorNoVinesCheckBelow : ILuCanSpreadBehavior
         if (spreadSource.HasTag(Tag.Vines) || spreadSource.HasTag(Tag.VineMaker))
             return false;
 
-        LuGemPiece? below = ownerGroup.PieceBelow(controllingPiece, static piece => piece.CanSpreadBehavior is not null);
+        var below = ownerGroup.PieceBelow(controllingPiece, static piece => piece.CanSpreadBehavior is not null);
         return below?.CanSpreadBehavior!.OnCanSpread(ownerGroup, below, spreadSource) ?? true;
     }
 }

@@ -20,9 +20,9 @@ internal sealed class MakerStage(Spreader spreader, LuMoveResultsStateEntry.Reas
                 continue;
             }
 
-            foreach (ZoPointInt3d side in Spreader.Sides)
+            foreach (var side in Spreader.Sides)
             {
-                ZoPointInt3d target = acting.Position + side;
+                var target = acting.Position + side;
                 if (Spreader.CanReach(target, logic.Board))
                     Push(acting.Piece, target, logic, root);
             }
@@ -32,7 +32,7 @@ internal sealed class MakerStage(Spreader spreader, LuMoveResultsStateEntry.Reas
 
     private void Push(LuGemPiece maker, ZoPointInt3d target, LuGameLogic logic, LuMoveResults root)
     {
-        LuGemGroup? group = logic.Board.GetGemAt(target);
+        var group = logic.Board.GetGemAt(target);
         if (group is not null && !group.OnCanSpread(maker))
             return;
 
@@ -42,7 +42,7 @@ internal sealed class MakerStage(Spreader spreader, LuMoveResultsStateEntry.Reas
             spreader.Strengthen(group, target, maker, root)?.AddTag(Tag.JustMade);
             return;
         }
-        LuGemPiece piece = spreader.MakePiece(maker.SpreadSpeed, maker.IntensificationSpeed, maker.ResidualSpread, maker.ResidualIntensification);
+        var piece = spreader.MakePiece(maker.SpreadSpeed, maker.IntensificationSpeed, maker.ResidualSpread, maker.ResidualIntensification);
         piece.AddTag(Tag.JustMade);
         spreader.TakeSquare(piece, target, maker, logic, root);
     }

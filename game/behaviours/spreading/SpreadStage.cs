@@ -55,14 +55,14 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
             strengthenCount = (int)source.ResidualIntensification;
         }
 
-        foreach (ZoPointInt3d side in Spreader.Sides)
+        foreach (var side in Spreader.Sides)
         {
-            ZoPointInt3d target = acting.Position + side;
+            var target = acting.Position + side;
             if (!Spreader.CanReach(target, acting.Board))
                 continue;
 
             var candidate = new Candidate(target, acting.Position);
-            LuGemGroup? there = acting.Board.GetGemAt(target);
+            var there = acting.Board.GetGemAt(target);
             if (there?.FirstWith(spreader.Mark) is not null)
             {
                 if (there.OnCanSpread(acting.Piece) && there.FirstWith(LuGemPiece.Tag.JustMade) is null)
@@ -88,12 +88,12 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
         float budget = Budget;
         for (int draw = 0; draw < Draws && candidates.Count > 0; draw++)
         {
-            Candidate candidate = candidates[logic.RandomState.Range(0, candidates.Count)];
+            var candidate = candidates[logic.RandomState.Range(0, candidates.Count)];
             if (done.Contains(candidate.Target))
                 continue;
 
-            LuGemGroup? sourceGroup = logic.Board.GetGemAt(candidate.Source);
-            LuGemPiece? source = sourceGroup?.FirstWithAny(sourceTags);
+            var sourceGroup = logic.Board.GetGemAt(candidate.Source);
+            var source = sourceGroup?.FirstWithAny(sourceTags);
             int units = source is null ? 1 : (int)source.ResidualSpread;
             float cost = 1f / units;
             if (cost > budget)
@@ -101,7 +101,7 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
 
             budget -= cost;
             done.Add(candidate.Target);
-            LuGemPiece piece = source is null
+            var piece = source is null
                 ? spreader.MakePiece(1f, 1f, 0f, 0f)
                 : spreader.MakePiece(source.SpreadSpeed, source.IntensificationSpeed,
                     Fraction(source.ResidualSpread), Fraction(source.ResidualIntensification));
@@ -114,11 +114,11 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
         float budget = Budget;
         for (int draw = 0; draw < Draws && candidates.Count > 0; draw++)
         {
-            Candidate candidate = candidates[logic.RandomState.Range(0, candidates.Count)];
+            var candidate = candidates[logic.RandomState.Range(0, candidates.Count)];
             if (done.Contains(candidate.Target) || logic.Board.GetGemAt(candidate.Target) is not { } target)
                 continue;
 
-            LuGemGroup? sourceGroup = logic.Board.GetGemAt(candidate.Source);
+            var sourceGroup = logic.Board.GetGemAt(candidate.Source);
             int units = (int)(sourceGroup?.FirstWithAny(sourceTags)?.ResidualIntensification ?? 1f);
             float cost = 1f / units;
             if (cost > budget)

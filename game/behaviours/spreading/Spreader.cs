@@ -59,7 +59,7 @@ internal sealed class Spreader
 
     public LuGemPiece MakePiece(float spreadSpeed, float intensificationSpeed, float residualSpread, float residualIntensification)
     {
-        LuGemPiece piece = LuDefinitionTableGems.Instance.MakeGem(Prototype);
+        var piece = LuDefinitionTableGems.Instance.MakeGem(Prototype);
         if (ScoresNothing)
             piece.MatchValue = 0;
         piece.SpreadSpeed = spreadSpeed;
@@ -72,7 +72,7 @@ internal sealed class Spreader
     /// <summary>Puts a new piece on top of the square; lava leaves nothing else in it.</summary>
     public void TakeSquare(LuGemPiece newPiece, ZoPointInt3d square, LuGemPiece? source, LuGameLogic logic, LuMoveResults root)
     {
-        LuGemGroup? group = logic.Board.GetGemAt(square);
+        var group = logic.Board.GetGemAt(square);
         if (group is null)
         {
             group = new LuGemGroup();
@@ -91,7 +91,7 @@ internal sealed class Spreader
     /// <summary>Gives the square's piece of this kind one more hit and answers the piece.</summary>
     public LuGemPiece? Strengthen(LuGemGroup group, ZoPointInt3d square, LuGemPiece? source, LuMoveResults root)
     {
-        LuGemPiece? piece = group.FirstWith(Mark);
+        var piece = group.FirstWith(Mark);
         if (piece is null)
             return null;
 
@@ -106,7 +106,7 @@ internal sealed class Spreader
 
     private static void Consume(LuGemGroup group, ZoPointInt3d square, LuMoveResults root)
     {
-        foreach (LuGemPiece piece in group.Pieces)
+        foreach (var piece in group.Pieces)
         {
             root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
                 LuMoveResultsGemPieceDestroyed.Reason.ConsumedByLava, square, piece, group, null));

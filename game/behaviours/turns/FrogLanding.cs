@@ -11,9 +11,9 @@ internal static class FrogLanding
     /// <summary>A frog sits on whatever lies on top, unless one of the barred pieces comes before the first solid one.</summary>
     public static bool IsFree(LuGemGroup group, LuTagSet barred)
     {
-        foreach (LuGemPiece piece in group.Pieces)
+        foreach (var piece in group.Pieces)
         {
-            LuTagSet tags = piece.GetAllTags();
+            var tags = piece.GetAllTags();
             if (tags.Intersect(barred).Count > 0)
                 return false;
             if (tags.Contains(Tag.Opaque))
@@ -25,7 +25,7 @@ internal static class FrogLanding
     /// <summary>The maker's new frog on top of the group. The maker waits while it is out.</summary>
     public static LuMoveResults MakeFrog(LuGemPiece maker, LuGemGroup group, ZoPointInt3d square, float delay)
     {
-        LuGemPiece frog = LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.GoldenFrog);
+        var frog = LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.GoldenFrog);
         frog.ExtraHits = maker.ExtraHits;
         frog.MaxExtraHits = maker.ExtraHits;
         frog.LinkedPiece = maker;

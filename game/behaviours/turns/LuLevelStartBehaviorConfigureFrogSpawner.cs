@@ -18,7 +18,7 @@ public sealed class LuLevelStartBehaviorConfigureFrogSpawner : ILuLevelStartBeha
         var square = new ZoPointInt3d(position.X, position.Y, 0);
         if (affectedPiece.TimeUntilAction == 0 && board.GetGemAt(square) is { } group && FrogLanding.IsFree(group, _frogOrTappable))
         {
-            LuMoveResults created = FrogLanding.MakeFrog(affectedPiece, group, square, 0f);
+            var created = FrogLanding.MakeFrog(affectedPiece, group, square, 0f);
             created.AddAnswer(PassCall(ownerGroup, position, board, affectedPiece, ref randomSource));
             return created;
         }
@@ -32,7 +32,7 @@ public sealed class LuLevelStartBehaviorConfigureFrogSpawner : ILuLevelStartBeha
     public LuMoveResults? PassCall(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece affectedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        LuGemPiece? below = ownerGroup.PieceBelow(affectedPiece, static piece => piece.LevelStartBehavior is not null);
+        var below = ownerGroup.PieceBelow(affectedPiece, static piece => piece.LevelStartBehavior is not null);
         return below?.LevelStartBehavior!.OnLevelStart(ownerGroup, position, board, below, ref randomSource);
     }
 
@@ -41,7 +41,7 @@ public sealed class LuLevelStartBehaviorConfigureFrogSpawner : ILuLevelStartBeha
     {
         for (int y = position.Y; y > 0; y--)
         {
-            LuGemPiece? frog = board.GetGemAt(position.X, y, 0)?.Pieces.Find(
+            var frog = board.GetGemAt(position.X, y, 0)?.Pieces.Find(
                 static piece => piece.HasTag(Tag.GoldenFrog) && piece.LinkedPiece is null);
             if (frog is null)
                 continue;

@@ -14,7 +14,7 @@ public sealed class LuTurnElapsedBehaviorMakerTiming : ILuTurnElapsedBehavior
         actingPiece.DamageSources.Clear();
         actingPiece.DamageSourceProjectiles.Clear();
 
-        List<int> delays = actingPiece.GemMixDelays;
+        var delays = actingPiece.GemMixDelays;
         if (delays.Count == 0 || delays[actingPiece.GemMixIndex] < 0)
             return null;
 

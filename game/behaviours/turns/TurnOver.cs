@@ -9,7 +9,7 @@ internal static class TurnOver
     /// <summary>Lets the next piece beneath know as well; a piece that acts doesn't keep the others from acting.</summary>
     public static LuMoveResults? TellBelow(LuGemPiece actingPiece, LuGemGroup group, ZoPointInt3d position, LuBoard board, LuGameLogic logic)
     {
-        LuGemPiece? below = group.PieceBelow(actingPiece, static piece => piece.TurnElapsedBehavior is not null);
+        var below = group.PieceBelow(actingPiece, static piece => piece.TurnElapsedBehavior is not null);
         return below?.TurnElapsedBehavior!.OnTurnElapsed(group, position, board, below, logic);
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class LuDefinitionTableGems
         int Count(Tag tag)
         {
             int count = 0;
-            foreach (LuGemPiece component in components)
+            foreach (var component in components)
                 count += component.HasTag(tag) ? 1 : 0;
             return count;
         }
@@ -99,10 +99,10 @@ public sealed partial class LuDefinitionTableGems
 
     private static Tag ColorOf(List<LuGemPiece> components)
     {
-        Tag color = Tag.Colorless;
-        foreach (LuGemPiece component in components)
+        var color = Tag.Colorless;
+        foreach (var component in components)
         {
-            foreach (Tag tag in _superwildColors)
+            foreach (var tag in _superwildColors)
                 color = component.HasTag(tag) ? tag : color;
         }
         return color;

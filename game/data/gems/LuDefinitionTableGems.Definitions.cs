@@ -197,7 +197,7 @@ public sealed partial class LuDefinitionTableGems
 
     private static void AddTags(LuGemPiece piece, params ReadOnlySpan<Tag> tags)
     {
-        foreach (Tag tag in tags)
+        foreach (var tag in tags)
             piece.AddTag(tag);
     }
 

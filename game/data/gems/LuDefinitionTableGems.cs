@@ -31,11 +31,11 @@ public sealed partial class LuDefinitionTableGems
 
     public LuGemPiece MakeGem(Prototype gemType)
     {
-        LuGameConfig config = LuGameConfig.Instance;
+        var config = LuGameConfig.Instance;
         if (config.GetChooseSuperwildColor() && gemType is >= Prototype.BlueSuperwild and <= Prototype.OrangeSuperwild)
             gemType = Prototype.ColorlessSuperwild;
 
-        LuGemPiece piece = MakeBase();
+        var piece = MakeBase();
         piece.SuperwildSpreadBehavior = _superwildSpreadImmune;
         piece.AddTag(Tag.BasicGem);
         piece.AddTag(Tag.Opaque);
@@ -53,7 +53,7 @@ public sealed partial class LuDefinitionTableGems
     /// <summary>A part of a big object. The parts score nothing.</summary>
     public LuGemPiece MakeGem(InternalPrototype gemType)
     {
-        LuGemPiece piece = MakeBase();
+        var piece = MakeBase();
         piece.SuperwildSpreadBehavior = _superwildSpreadObstacle;
         piece.AddTag(Tag.Opaque);
         Define(gemType, piece);

@@ -85,7 +85,7 @@ internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReel
             var (pieceView, piece) = (view.GetViewForPieceIndex(i), gem.GetPieceAt(i));
             if (_shaking.Contains((pieceView, piece)))
                 continue;
-            pieceView.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatch, piece, 0f).Dispose();
+            pieceView.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatch, piece, 0f).Forget();
             _shaking.Add((pieceView, piece));
         }
     }

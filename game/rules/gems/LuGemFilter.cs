@@ -38,7 +38,7 @@ public sealed class LuGemFilter
     public static LuGemFilter MakeFromConfig(LuConfigFilter configFilter)
     {
         var sample = LuGemGroup.MakeFromConfig(configFilter.OptionalGoalDisplayGem);
-        ZoPointInt2d size = configFilter.Size.MakeRuntimeObject();
+        var size = configFilter.Size.MakeRuntimeObject();
         if (sample is not null && size.X != 0 && size.Y != 0)
         {
             sample.GroupSize = size;

@@ -47,7 +47,7 @@ public sealed partial class LuGemGroup
             return null;
 
         // Nothing is larger than the board, whatever a file says.
-        ZoPointInt2d size = configGroup.GroupSize.MakeRuntimeObject();
+        var size = configGroup.GroupSize.MakeRuntimeObject();
         var group = new LuGemGroup { GroupSize = new ZoPointInt2d(Math.Min(size.X, LuGameLogic.BoardColumns), Math.Min(size.Y, LuGameLogic.BoardRows)) };
         foreach (var configPiece in configGroup.Pieces)
         {

@@ -84,7 +84,7 @@ public abstract class LuMoveResults : IDisposable
     /// </summary>
     public static void StableSort(List<LuMoveResults> listToSort)
     {
-        Span<float> times = listToSort.Count <= 256 ? stackalloc float[listToSort.Count] : new float[listToSort.Count];
+        var times = listToSort.Count <= 256 ? stackalloc float[listToSort.Count] : new float[listToSort.Count];
         bool isSorted = true;
         for (int i = 0; i < times.Length; i++)
         {

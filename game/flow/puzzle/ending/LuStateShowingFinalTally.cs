@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Lumbrel.Backend;
 using Lumbrel.Data;
-using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
@@ -26,7 +25,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _dataFromPrevState = dataFromPrevState;
         AddBonuses();
         FillDialog();
@@ -117,8 +116,6 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
             yield return animator.StartState(RollupState.ShowingRecordBadge, 0f);
         _rollupDialog.EnableButtons();
     }
-
-
 
     private void Dismiss()
     {
