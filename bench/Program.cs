@@ -11,6 +11,8 @@ switch (args)
         return 0;
     case ["film", .. var words]:
         return Film.Run(words);
+    case ["boards", .. var words]:
+        return BoardPictures.Run(words);
     default:
         BenchmarkSwitcher.FromAssembly(typeof(RulesBenchmark).Assembly).Run(args);
         return 0;

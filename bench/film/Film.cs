@@ -1,8 +1,10 @@
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using Lumbrel.Content.Tests;
 using Lumbrel.Data;
+using Lumbrel.Desktop;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
@@ -32,11 +34,11 @@ internal sealed class Film : IDisposable
           20              wait for so many frames
           next            wait for the player's next turn; "until:STATE" waits for another state, as printed while filming
           spin pause end  press what is called so; "press:NAME" presses the button of that name, "key:Escape" a key
-          best            the best move at hand; "best:12" plays twelve and waits for each
+          best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends
           find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
           fire            press where the pointer is
-          lay:3,4=Ice*1+RedNormal   puts pieces on a square, the topmost first; "*1" takes another hit
           goals:N         meets as many goals at once, for later pages of a level
+          left:N          leaves so much to do of each goal, for the end of a match
           size:WxH        another size of the window
           action, cut     film from here on; film no longer. Without "action" all steps are filmed.
         """;
@@ -48,10 +50,11 @@ internal sealed class Film : IDisposable
     private readonly ShippedGame _game;
     private readonly List<FilmPicture> _pictures = [];
     private readonly List<float> _samples = [];
+    private readonly LocalTournament _tournament = new();
     private string _file = "film.png", _state = "";
     private string? _sound;
     private Vector4? _part;
-    private int _every = 1, _columns = 10, _seed = 1, _filmed;
+    private int _every = 1, _columns = 10, _seed = 1, _filmed, _answered;
     private bool _isFilming, _hasNumbers;
 
     private Film(int width, int height)
@@ -181,7 +184,7 @@ internal sealed class Film : IDisposable
 
     private void Do(string step, string value)
     {
-        var hud = ZoGlobals.Instance.Get<LuPuzzleController>() is null ? null : ShippedGame.View<LuPuzzleHudView>();
+        var hud = ZoGlobals.Instance.Contains<LuPuzzleController>() ? ShippedGame.View<LuPuzzleHudView>() : null;
         switch (step)
         {
             case "action" or "cut":
@@ -229,11 +232,12 @@ internal sealed class Film : IDisposable
                 Step(1);
                 break;
             case "best":
-                for (int moves = value == "" ? 1 : int.Parse(value, CultureInfo.InvariantCulture); moves > 0; moves--)
+                var level = ShippedGame.Logic;
+                for (int moves = value == "" ? 1 : int.Parse(value, CultureInfo.InvariantCulture); moves > 0 && !level.HasCompletedLevel; moves--)
                 {
                     PressBest();
                     if (value != "")
-                        Wait(() => _game.State == LuStateWaitingForAction.Name, step);
+                        Wait(() => _game.State == LuStateWaitingForAction.Name || level.HasCompletedLevel, step);
                 }
                 break;
             case "find":
@@ -244,15 +248,15 @@ internal sealed class Film : IDisposable
                 _game.Test.SetPressed(false);
                 Step(2);
                 break;
-            case "lay":
-                Lay(value);
-                break;
             case "goals":
                 for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
                     MeetGoal();
                 break;
+            case "left":
+                LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));
+                break;
             default:
-                if (value == "" && step.Contains(',', StringComparison.Ordinal))
+                if (step.Contains(',', StringComparison.Ordinal))
                 {
                     _game.Test.Tap(FindSquare(step));
                     Step(2);
@@ -276,6 +280,7 @@ internal sealed class Film : IDisposable
     private bool PlayFrame(double seconds)
     {
         bool goesOn = _game.Test.Host.Step(seconds);
+        ShowResult();
         if (!_isFilming)
             return goesOn;
         if (_game.State != _state)
@@ -296,6 +301,17 @@ internal sealed class Film : IDisposable
         }
         _filmed++;
         return goesOn;
+    }
+
+    /// <summary>A player finds the tournament's own screen at a match's end.</summary>
+    private void ShowResult()
+    {
+        const string report = "ReportFinalScore ";
+        for (; _answered < _game.Test.Asked.Count; _answered++)
+        {
+            if (_game.Test.Asked[_answered] is var asked && asked.StartsWith(report, StringComparison.Ordinal))
+                _tournament.ReportFinalScore(int.Parse(asked.AsSpan(report.Length), CultureInfo.InvariantCulture));
+        }
     }
 
     private FilmPicture Cut(FilmPicture picture, Vector4 part)
@@ -323,40 +339,6 @@ internal sealed class Film : IDisposable
 
     private static SceneObject FindSquare(int column, int row) => ShippedGame.View<LuBoardView>().Buttons
         .First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == column && place.Y == row).Object;
-
-    /// <summary>Puts pieces on a square, in place of what stands there.</summary>
-    private static void Lay(string what)
-    {
-        var (board, view) = (ShippedGame.Logic.Board, ShippedGame.View<LuBoardView>());
-        string[] words = what.Split('=');
-        var numbers = ReadNumbers(words[0], ',');
-        var place = new ZoPointInt3d((int)numbers[0], (int)numbers[1], 0);
-        var group = new LuGemGroup();
-        foreach (string word in words[1].Split('+').Reverse())
-        {
-            string[] piece = word.Split('*');
-            var made = LuDefinitionTableGems.Instance.MakeGem(Enum.Parse<LuDefinitionTableGems.Prototype>(piece[0]));
-            made.MaxExtraHits = made.ExtraHits = piece.Length > 1 ? int.Parse(piece[1], CultureInfo.InvariantCulture) : 0;
-            group.AddPiece(made);
-        }
-        board.RemoveGemAt(place);
-        board.InsertGemAt(group, place);
-        using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
-            group.OnSpawned(null, board, place, now, ShippedGame.Logic, 0);
-
-        // A big object also puts its parts on other squares.
-        for (int x = 0; x < board.Dimensions.X; x++)
-        {
-            for (int y = 0; y < board.Dimensions.Y; y++)
-            {
-                foreach (var (z, gem) in board.GetGemsInSquare(x, y))
-                {
-                    if (!view.HasGemAt(new ZoPointInt3d(x, y, z), gem))
-                        view.AddGem(gem, new ZoPointInt3d(x, y, z));
-                }
-            }
-        }
-    }
 
     /// <summary>Buys no spins: without a move there is nothing to film.</summary>
     private void PressBest()
@@ -394,6 +376,20 @@ internal sealed class Film : IDisposable
             Wait(() => _game.State == LuStateWaitingForAction.Name, $"find:{what}");
         }
         throw new TimeoutException($"No \"{what}\" in {mostMoves} moves.");
+    }
+
+    private static void LeaveToDo(int count)
+    {
+        // Only counting itself may change a count, anywhere but here.
+        var progress = typeof(LuCountingEventCondition).GetProperty("Progress", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        var goal = ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!;
+        for (int i = 0; i < goal.GetNumberOfConditions(); i++)
+        {
+            var condition = goal.GetCondition(i);
+            if (condition is LuCountingEventCondition)
+                progress.SetValue(condition, Math.Max(0, (int)condition.GetRequiredProgress() - count));
+            ShippedGame.View<LuPuzzleHudView>().GoalList.GetGoalItemAtIndex(i)?.UpdateGoal(condition);
+        }
     }
 
     /// <summary>The end of the next move finds it met.</summary>

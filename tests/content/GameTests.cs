@@ -149,6 +149,21 @@ public sealed class GameTests
         Assert.That(_game.Errors, Has.Some.Contains("No level can be loaded"));
     }
 
+    [Test]
+    public void WhatCodeWritesIsInThePlayersLanguage()
+    {
+        var texts = ZoLocalizationManager.Instance;
+        texts.CurrentLanguageInfo = texts.GetInfoForSystemLanguage(SystemLanguage.German);
+        texts.ResetCachedText();
+        _game.Click(ShippedGame.View<LuStartDialogView>().TutorialButton, next: LuStateTutorialDialog.Name);
+        var tutorial = ShippedGame.View<LuTutorialDialogView>();
+        Assert.That(tutorial.NextButtonText.Text, Is.EqualTo("Weiter►"));
+        _game.Click(tutorial.CancelButton!, next: "Main Menu");
+        _game.BeginLevel("S01");
+        var hud = ShippedGame.View<LuPuzzleHudView>();
+        Assert.That((hud.LevelNumberLabel.Text, hud.SpinButtonLabel.Text), Is.EqualTo(("Leicht 1", "DREHEN")));
+    }
+
     private void ReadTutorial()
     {
         var tutorial = ShippedGame.View<LuTutorialDialogView>();

@@ -1,7 +1,9 @@
 using System.Linq;
+using System.Numerics;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
+using Zorlane.Engine.Core;
 using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
@@ -16,6 +18,30 @@ public sealed class LessonTests
         Assert.That(Play(game), Is.EqualTo(new[] { "Press SPIN", "Tap here", "Seven or", "" }));
         Assert.That(Play(game), Is.All.Empty);
         Assert.That(game.Errors, Is.Empty);
+    }
+
+    [Test]
+    public void BubbleStandsBesideWhatItPointsAtWhenTheWindowChanges()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S01");
+        game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        var bubble = ShippedGame.View<LuTutorialBubbleManager>().Object.GetAll<LuTutorialBubble>(below: true).Single();
+        var marked = ShippedGame.View<LuBoardView>().GetAlignerForPoint(new ZoPointInt2d(3, 3));
+        Span<Vector3> corners = stackalloc Vector3[4];
+        foreach (var (width, height, tailAt) in ((int, int, int)[])[(1280, 720, 0), (540, 960, 1), (1920, 1080, 0)])
+        {
+            game.Test.Resize(width, height);
+            game.Step();
+            bubble.BubbleRect.GetCorners(corners);
+            var tail = Find("Tail");
+            var edge = (corners[tailAt] + corners[tailAt + 1]) / 2f;
+            Assert.That(Find("Hand"), Is.EqualTo(marked), $"{width}x{height}");
+            Assert.That((tail - edge).Length(), Is.LessThan(0.01f), $"the tail faces the square in {width}x{height}");
+            Assert.That(corners[0].X > 3.5f || corners[1].Y < marked.Y - 1.5f, Is.True, $"the marked squares can be seen in {width}x{height}");
+        }
+
+        Vector3 Find(string name) => bubble.Object.GetAll<Transform>(below: true).Single(part => part.Object.Name == name).Position;
     }
 
     /// <summary>Neither the bubble nor the darkness of the ending stays over the menu.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using Lumbrel.Backend;
 using Lumbrel.Data;
@@ -19,12 +20,20 @@ internal sealed partial class ShippedGame
     {
         LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
         Test.Draws.Enqueue(seed);
-        var config = new LuConfigLevel(level, "Config/Puzzles");
-        config.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
         View<LuStartDialogView>().SetVisible(false);
-        Go(new LuStateIntroducingPuzzle(), LuProgressSpot.SpotFromConfigLevel(config));
+        Go(new LuStateIntroducingPuzzle(), FindSpot(level));
         RunUntil(LuStateShowingLevelRules.Name);
         Click(View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
+    }
+
+    private static LuProgressSpot FindSpot(string level)
+    {
+        int set = "SMC".IndexOf(level[0], StringComparison.Ordinal);
+        if (set >= 0)
+            return LuProgressSpot.SpotFromLevelNumber(int.Parse(level.AsSpan(1), CultureInfo.InvariantCulture), LuProgressSpot.LevelSet.Simple + set);
+        var config = new LuConfigLevel(level, "Config/Puzzles");
+        config.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
+        return LuProgressSpot.SpotFromConfigLevel(config);
     }
 
     /// <summary>Plays a move and waits until the player may act again. Answers the square.</summary>

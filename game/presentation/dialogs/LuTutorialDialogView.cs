@@ -8,6 +8,9 @@ namespace Lumbrel.Presentation;
 /// <summary>Explains the game, slide by slide.</summary>
 public sealed class LuTutorialDialogView : LuTwoButtonDialogView
 {
+    private static readonly ZoDisplayText _next = new() { EnglishText = "Next►", TextKey = "Tutorial.Next" };
+    private static readonly ZoDisplayText _finish = new() { EnglishText = "Finish", TextKey = "Tutorial.Finish" };
+
     [FromTemplate] public ZoButton NextButton { get; private set; } = null!;
     [FromTemplate] public ZoButton PrevButton { get; private set; } = null!;
     [FromTemplate] public SceneObject NextButtonObj { get; private set; } = null!;
@@ -39,7 +42,7 @@ public sealed class LuTutorialDialogView : LuTwoButtonDialogView
         int slides = SlideAnimators.Length;
         NextButtonObj.Active = currentSlideIndex < slides;
         PrevButtonObj.Active = currentSlideIndex > 0;
-        NextButtonText.Text = ZoLocalizationManager.Instance.GetLocalizedTextMatchingEnglishText(currentSlideIndex + 1 == slides ? "Finish" : "Next►", fallbackToEnglish: true) ?? "";
+        NextButtonText.Text = (currentSlideIndex + 1 == slides ? _finish : _next).LocalizedText ?? "";
         PageNumberText.Text = ToText(currentSlideIndex + 1) + "/" + ToText(slides);
     }
 

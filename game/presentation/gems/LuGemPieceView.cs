@@ -23,6 +23,12 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
     /// <summary>What is drawn of each level as one thing.</summary>
     [FromTemplate] public Group[] GroupedVisuals = null!;
 
+    /// <summary>Shown only while the piece is on the board, such as a frame that is sorted above other pieces.</summary>
+    [FromTemplate] private Group[] _boardVisuals = [];
+
+    /// <summary>Shown only on the way to the goal, where a whole mat of grass would be too much.</summary>
+    [FromTemplate] private Group[] _flightVisuals = [];
+
     /// <summary>What the view of the next piece below hangs under.</summary>
     [FromTemplate] public Transform ChildRoot = null!;
 
@@ -128,6 +134,11 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
     {
         foreach (var visual in GroupedVisuals)
             visual.Layer = newLayerName;
+        bool isOnBoard = newLayerName is LuGemGroupView.RestingLayer or LuGemGroupView.FlyingLayer;
+        foreach (var visual in _boardVisuals)
+            visual.Alpha = isOnBoard ? 1f : 0f;
+        foreach (var visual in _flightVisuals)
+            visual.Alpha = isOnBoard ? 0f : 1f;
         if (ProgressMeterCanvas is not null)
             ProgressMeterCanvas.Layer = newLayerName;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
@@ -49,6 +50,12 @@ public sealed class LuTutorialBubble : LuStateAnimator<LuTutorialBubble.Animatio
     public ZoSlider MasterSlider { get; private set; } = null!;
 
     public void SetText(string text) => MainText.Text = text;
+
+    /// <summary>Where in the world the thing is that a lesson speaks about.</summary>
+    public Vector3 FindTarget(LuConfigTalkBubble lesson) =>
+        ZoGlobals.Instance.Get<LuPuzzleController>().GetPositionOfScreenElement(lesson.AlignmentTarget, lesson.AlignmentGridSquare.MakeRuntimeObject());
+
+    public void AlignTo(LuConfigTalkBubble lesson) => AlignTo(FindTarget(lesson) + new Vector3(lesson.XOffset, lesson.YOffset, 0f), lesson.AlignmentAnchor);
 
     /// <summary>Moves the bubble up or down to a place in the world, as far as the screen allows. It never moves sideways.</summary>
     public void AlignTo(Vector3 target, AlignmentOrigin anchorPoint)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
@@ -35,8 +34,8 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
         bubble.Object.Active = true;
         bubble.SetText(nextBubble.Text.LocalizedText ?? "");
         bubble.ContinueButton.Object.Active = nextBubble.ShowContinueButton;
-        var target = ZoGlobals.Instance.Get<LuPuzzleController>().GetPositionOfScreenElement(nextBubble.AlignmentTarget, nextBubble.AlignmentGridSquare.MakeRuntimeObject());
-        bubble.AlignTo(target + new Vector3(nextBubble.XOffset, nextBubble.YOffset, 0f), nextBubble.AlignmentAnchor);
+        bubble.AlignTo(nextBubble);
+        bubble.Object.Get<LuBubblePointer>()?.Follow(nextBubble);
         bubble.StartState(GetState(nextBubble.InTransition, isOut: false), 0f).Dispose();
     }
 
@@ -54,6 +53,7 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
 
     private static void SlideOut(LuTutorialBubble bubble, AnimationState state)
     {
+        bubble.Object.Get<LuBubblePointer>()?.Follow(null);
         var animation = bubble.StartState(state, 0f);
         ZoMasterLoopRunner.Instance.StartLoop(Hide, "Slide out and disable", immediateFirstStep: true, ZoLoopPhase.Update);
 

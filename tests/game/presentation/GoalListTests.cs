@@ -33,6 +33,20 @@ public sealed class GoalListTests : ViewTest
     }
 
     [Test]
+    public void AShortListStandsElsewhereAndComesBack()
+    {
+        const string shortLists = """ "_shortLists": [ { "ItemPrefab": "Test/GoalItem.prefab", "Shift": [-0.5, 0] } ], "_goalListRoot" """;
+        _goals = Test.Read(PuzzleScene.GoalList.Replace("\"_goalListRoot\"", shortLists, StringComparison.Ordinal)).Get<LuGoalList>()!;
+        var places = new List<float>();
+        foreach (int goals in (ReadOnlySpan<int>)[1, 2, 1, 0])
+        {
+            _goals.SetGoal(goals == 0 ? null : MakeGoal(new Prototype?[goals]));
+            places.Add(_goals.Transform.Children.Single().LocalPosition.X);
+        }
+        Assert.That(places, Is.EqualTo(new[] { -0.5f, 0f, -0.5f, 0f }));
+    }
+
+    [Test]
     public void ItemCountsWhatHasArrived()
     {
         var goal = MakeGoal(Prototype.RedNormal);

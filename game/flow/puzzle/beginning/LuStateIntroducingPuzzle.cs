@@ -167,6 +167,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
                 _puzzleBoardView.GetSquareAnimator(x, y, 0).StartState(SquareState.UndoVictoryMode, 0f).Forget();
         }
         _puzzleHudView.BoostAnimator?.StartState(BoostState.UndoVictoryMode, 0f).Forget();
+        _puzzleHudView.RemoveVeil();
         _puzzleHudView.PuzzleTimer.ResetTimer();
     }
 
@@ -187,8 +188,8 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
             LuProgressSpot.GameMode.TestSequence => ("Test", "TEST"),
             _ => ("Shelf", "SHELF"),
         };
-        caption = ZoLocalizationManager.Instance.GetLocalizedTextMatchingEnglishText(caption, fallbackToEnglish: true) ?? caption;
-        _puzzleHudView.LevelNumberLabel.Text = FormattableString.Invariant($"{caption} {spot.LevelNumber}");
+        var set = new ZoDisplayText { EnglishText = caption, TextKey = "Tournament." + caption };
+        _puzzleHudView.LevelNumberLabel.Text = FormattableString.Invariant($"{set.LocalizedText} {spot.LevelNumber}");
 
         _puzzleHudView.HammerButton.interactable = IsUsable(Logic.HammerButtonState, ruled: false);
         _puzzleHudView.ShifterButton.interactable = IsUsable(Logic.ShifterButtonState, ruled: false);

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Lumbrel.Data;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Presentation;
+
+/// <summary>
+/// Lets a talk bubble point at what it speaks about, wherever a resized window puts both: with a tail on the edge that faces it, and
+/// a hand that taps it while the lesson waits for just that.
+/// </summary>
+public sealed class LuBubblePointer : ZoEngineBehaviour
+{
+    private const float LeastFromCorner = 0.6f;
+
+    /// <summary>How much the hand takes up below what it taps.</summary>
+    private const float HandsHeight = 0.95f;
+
+    [FromTemplate] private LuTutorialBubble _bubble = null!;
+
+    /// <summary>Hangs in the middle of what slides in, and points down.</summary>
+    [FromTemplate] private Transform _tail = null!;
+
+    [FromTemplate] private SceneObject _hand = null!;
+
+    private LuConfigTalkBubble? _lesson;
+    private Vector2 _alignedIn;
+
+    /// <param name="lesson">Null: the bubble leaves, and nothing is to be tapped any more.</param>
+    public void Follow(LuConfigTalkBubble? lesson)
+    {
+        _lesson = lesson;
+        _alignedIn = Vector2.Zero;
+        if (lesson is null)
+            _hand.Active = false;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_lesson is null)
+            return;
+        var target = _bubble.FindTarget(_lesson);
+        if (Transform.Root is Rectangle canvas && canvas.Size != _alignedIn)
+        {
+            _alignedIn = canvas.Size;
+            Align(_lesson, target);
+        }
+        bool isAboutAPlace = _lesson.AlignmentTarget != TalkBubbleTarget.Center;
+        _tail.Object.Active = isAboutAPlace && TurnTail(target);
+        _hand.Active = isAboutAPlace && !_lesson.ShowContinueButton;
+        _hand.Transform.Position = target with { Y = MathF.Max(target.Y, FindCorners(_bubble.ScreenRect).Low.Y + HandsHeight) };
+    }
+
+    /// <summary>A bubble beside the board needs no distance from its square, which it can't cover.</summary>
+    private void Align(LuConfigTalkBubble lesson, Vector3 target)
+    {
+        var (low, high) = FindCorners(_bubble.BubbleRect);
+        if (target.X > low.X && target.X < high.X || lesson.AlignmentTarget == TalkBubbleTarget.Center)
+            _bubble.AlignTo(lesson);
+        else
+            _bubble.AlignTo(target, LuTutorialBubble.AlignmentOrigin.Center);
+    }
+
+    private bool TurnTail(Vector3 target)
+    {
+        var (low, high) = FindCorners(_bubble.BubbleRect);
+        var middle = (low + high) / 2f;
+        var nearest = Vector3.Clamp(target, low + LeastFromCorner * Vector3.One, high - LeastFromCorner * Vector3.One);
+        if (target.X < low.X || target.X > high.X)
+            Put(new Vector3(target.X < low.X ? low.X : high.X, nearest.Y, 0f), target.X < low.X ? -90f : 90f);
+        else if (target.Y < low.Y || target.Y > high.Y)
+            Put(new Vector3(nearest.X, target.Y < low.Y ? low.Y : high.Y, 0f), target.Y < low.Y ? 0f : 180f);
+        else
+            return false;
+        return true;
+
+        void Put(Vector3 edge, float angle)
+        {
+            _tail.LocalPosition = edge - middle;
+            _tail.LocalAngles = angle * Vector3.UnitZ;
+        }
+    }
+
+    private static (Vector3 Low, Vector3 High) FindCorners(Rectangle rectangle)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rectangle.GetCorners(corners);
+        return (corners[0], corners[2]);
+    }
+}
