@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Lumbrel.Backend;
 using Lumbrel.Data;
+using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
