@@ -143,10 +143,14 @@ public sealed partial class LuGameLogic
             _comboBurstsUsed++;
             return;
         }
-        _aBurstsUsed += burst.HasTag(Tag.ABurst) ? 1 : 0;
-        _hBurstsUsed += burst.HasTag(Tag.HBurst) ? 1 : 0;
-        _vBurstsUsed += burst.HasTag(Tag.VBurst) ? 1 : 0;
-        _superWildsUsed += burst.HasTag(Tag.Superwild) ? 1 : 0;
+        if (burst.HasTag(Tag.ABurst))
+            _aBurstsUsed++;
+        if (burst.HasTag(Tag.HBurst))
+            _hBurstsUsed++;
+        if (burst.HasTag(Tag.VBurst))
+            _vBurstsUsed++;
+        if (burst.HasTag(Tag.Superwild))
+            _superWildsUsed++;
     }
 
     /// <summary>A vault that became visible under a converted burst takes a hit from it as well.</summary>

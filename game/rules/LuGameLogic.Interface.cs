@@ -35,7 +35,9 @@ public sealed partial class LuGameLogic
         if (whichSlides.Count == 0)
             return null;
         var results = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.ChangeDimmerSettings);
-        foreach (var slide in whichSlides)
+
+        // A copy, since a gem that a slide brings can make an event queue a further one.
+        foreach (var slide in whichSlides.ToArray())
         {
             results.AddResultingAction(ApplyDimmer("Anonymous Dimmer Board Pattern", slide.BoardPattern, Board));
             results.AddResultingAction(ApplyDimmer("Anonymous Dimmer Reel Pattern", slide.ReelPattern, Reels));

@@ -64,7 +64,10 @@ public sealed partial class LuGameLogic
         UpdateHintTarget();
         LevelDefinition.ProcessMoveResults(root, this);
         foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(root))
-            _wildsSpun += created.CreatedPiece.HasTag(Tag.Wild) ? 1 : 0;
+        {
+            if (created.CreatedPiece.HasTag(Tag.Wild))
+                _wildsSpun++;
+        }
         if (_spinWarningsThisAttempt >= WarningsForReport)
             Reports.BadSpinLimitReached(this);
         return root;
@@ -146,7 +149,8 @@ public sealed partial class LuGameLogic
             bool isLast = ruleIndex == _spinRules.Length - 1;
             if (emptyReels.Count < rule.MinimumNumberOfReels)
             {
-                _spinWarningsThisAttempt += rule.WarnIfThisRuleReached ? 1 : 0;
+                if (rule.WarnIfThisRuleReached)
+                    _spinWarningsThisAttempt++;
                 continue;
             }
             for (int attempt = 0; attempt <= rule.NumberOfAttempts; attempt++)
@@ -164,7 +168,8 @@ public sealed partial class LuGameLogic
                 if (isKept)
                     return;
             }
-            _spinWarningsThisAttempt += rule.WarnIfThisRuleReached && emptyReels.Count >= 3 ? 1 : 0;
+            if (rule.WarnIfThisRuleReached && emptyReels.Count >= 3)
+                _spinWarningsThisAttempt++;
         }
     }
 
@@ -215,7 +220,10 @@ public sealed partial class LuGameLogic
         }
         int goodColumns = 0;
         for (int x = 0; x < Board.Dimensions.X && goodColumns < qualitiesToCheck.MinimumGoodMoves; x++)
-            goodColumns += HasShotInColumn(x) ? 1 : 0;
+        {
+            if (HasShotInColumn(x))
+                goodColumns++;
+        }
         return goodColumns >= qualitiesToCheck.MinimumGoodMoves;
     }
 

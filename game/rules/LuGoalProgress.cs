@@ -169,7 +169,8 @@ internal sealed class LuGoalProgress
         for (int y = position.Y + 1; y < _logic.Board.Dimensions.Y; y++)
         {
             var gem = _logic.Board.GetGemAt(position.X, y, 0);
-            count += _basicGemFilter.Matches(gem) && !_obstacleOrContainerFilter.Matches(gem) ? 1 : 0;
+            if (_basicGemFilter.Matches(gem) && !_obstacleOrContainerFilter.Matches(gem))
+                count++;
         }
         return count;
     }

@@ -161,7 +161,8 @@ internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
             if (SlideInto(new ZoPointInt3d(x, y, 0), out float speed) is { } slide)
             {
                 Record(slide, _slideSpeeds, speed, startsIn: 0f);
-                _isLeftFirst ^= !hasFailed;
+                if (!hasFailed)
+                    _isLeftFirst = !_isLeftFirst;
                 return;
             }
             hasFailed = true;

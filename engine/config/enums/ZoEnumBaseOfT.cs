@@ -25,6 +25,7 @@ public abstract class ZoEnumBase<T> : ZoEnumBase where T : struct, Enum
 
     public static implicit operator T(ZoEnumBase<T>? value) => value is null ? default : value.Value;
 
+    /// <summary>The enumeration's value, without the object that a cast of a generic enumeration makes.</summary>
     public static int EnumToInt(T member) => Unsafe.BitCast<T, int>(member);
 
     public T GetDefaultForType() => IntToEnum((int)Validator.MinValue);

@@ -59,7 +59,10 @@ internal readonly struct SuperwildColor
     {
         int count = 0;
         foreach (var piece in group.Pieces)
-            count += piece.HasTag(_color) ? 1 : 0;
+        {
+            if (piece.HasTag(_color))
+                count++;
+        }
         return count;
     }
 }

@@ -92,7 +92,10 @@ public sealed partial class LuDefinitionTableGems
         {
             int count = 0;
             foreach (var component in components)
-                count += component.HasTag(tag) ? 1 : 0;
+            {
+                if (component.HasTag(tag))
+                    count++;
+            }
             return count;
         }
     }
