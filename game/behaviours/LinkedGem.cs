@@ -2,10 +2,10 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The tie between a piece and the one it belongs to, as between a golden frog and its maker.</summary>
+/// <summary>The link between a piece and its owner, for example between a golden frog and its maker.</summary>
 internal static class LinkedGem
 {
-    /// <summary>Tells the group of the piece's owner that the piece is gone.</summary>
+    /// <summary>Notifies the group of the piece's owner that the piece is gone.</summary>
     public static LuMoveResults? TellOwnerOf(LuGemPiece gone, LuBoard board)
     {
         if (gone.LinkedPiece is null)

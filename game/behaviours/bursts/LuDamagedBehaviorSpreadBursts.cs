@@ -7,8 +7,8 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// A superwild combined with other bursts turns every gem of its colour into one of those bursts, around it in a circle.
-/// The rules fire them afterwards where the creation records say.
+/// A superwild combined with other bursts turns every gem of its colour into one of those bursts, in a circle around it. The
+/// rules fire them afterwards, at the squares of the creation records.
 /// </summary>
 public sealed class LuDamagedBehaviorSpreadBursts : ILuDamagedBehavior
 {
@@ -45,7 +45,7 @@ public sealed class LuDamagedBehaviorSpreadBursts : ILuDamagedBehavior
             // A vault of the colour stays, beneath the new burst.
             DestroyDownTo(isVault ? colored - 1 : colored, group, target, board, created);
 
-            // What lies under the superwild spreads to the square as if a match had emptied it.
+            // Pieces under the superwild, such as tiles, spread to the square as if a match had emptied it.
             board.RemoveGemAt(target);
             SpreadTo(target, group, position, board, created);
             board.InsertGemAt(group, target);

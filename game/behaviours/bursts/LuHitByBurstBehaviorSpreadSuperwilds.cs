@@ -4,7 +4,9 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A gem that a superwild destroys passes the blast on to its neighbours, except those that the superwild has hit already.</summary>
+/// <summary>
+/// A gem that a superwild destroys passes the blast on to its neighbours, except those that the superwild has already hit.
+/// </summary>
 public sealed class LuHitByBurstBehaviorSpreadSuperwilds : ILuHitByBurstBehavior
 {
     public LuMoveResults? OnHitByBurst(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,

@@ -3,7 +3,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The colour that a superwild goes for, and what it takes for a target.</summary>
+/// <summary>The colour that a superwild attacks, and the groups that count as targets.</summary>
 internal readonly struct SuperwildColor
 {
     private static readonly (Tag Superwild, Tag Color)[] _superwildColors =
@@ -12,14 +12,14 @@ internal readonly struct SuperwildColor
         (Tag.SuperwildRed, Tag.Red), (Tag.SuperwildYellow, Tag.Yellow), (Tag.SuperwildOrange, Tag.Orange),
     ];
 
-    /// <summary>Of equally common colours the earlier one is taken.</summary>
+    /// <summary>Of equally common colours the first one wins.</summary>
     private static readonly (Tag Color, LuGemFilter Filter)[] _byPreference =
         Array.ConvertAll([Tag.Blue, Tag.Red, Tag.Green, Tag.Purple, Tag.Orange, Tag.Yellow],
             static (Tag color) => (color, new LuGemFilter(color, LuGemFilter.Operator.Require)));
 
     private readonly Tag _color;
 
-    /// <summary>The superwild's own colour, or else the one that is most common on the board right now.</summary>
+    /// <summary>The superwild's own colour, otherwise the colour that is most common on the board now.</summary>
     public SuperwildColor(LuGemPiece superwild, LuBoard board)
     {
         foreach ((var tag, var color) in _superwildColors)

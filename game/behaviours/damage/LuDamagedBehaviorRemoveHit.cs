@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Each hit takes an extra hit off the piece; the one after the last uses it up with all squares it covers.</summary>
+/// <summary>Each hit takes an extra hit off the piece. A piece without extra hits is used up, in all squares it covers.</summary>
 public sealed class LuDamagedBehaviorRemoveHit : ILuDamagedBehavior
 {
     public LuMoveResults? OnDamaged(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
@@ -25,7 +25,7 @@ public sealed class LuDamagedBehaviorRemoveHit : ILuDamagedBehavior
                 if (part is null)
                     continue;
 
-                // The struck square itself may have had nothing to report.
+                // The struck square itself may have reported nothing.
                 result ??= LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.BigGemMatch);
                 result.AddResultingAction(part);
             }

@@ -5,7 +5,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// A big object loses at most one hit a turn, however many of its squares are touched. Only the hammer always counts.
+/// A big object loses at most one hit per turn, however many of its squares are touched. Only the hammer always counts.
 /// </summary>
 public sealed class LuDamagedBehaviorRemoveHitOnce : ILuDamagedBehavior
 {

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A hole in the board holds nothing that could fall: the search goes on above it, up to beyond the top row.</summary>
+/// <summary>Holes in the board contain no gem that could fall, so the search continues above them, up to beyond the top row.</summary>
 public sealed class LuFindOpenSquareBehaviorMissing : ILuFindOpenSquareBehavior
 {
     public ZoPointInt3d OnFindOpenSquare(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuBoard board, ZoPointInt3d position)

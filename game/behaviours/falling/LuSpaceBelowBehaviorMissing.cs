@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A hole in the board: what is above it falls straight through.</summary>
+/// <summary>Gems above a hole in the board fall straight through it.</summary>
 public sealed class LuSpaceBelowBehaviorMissing : ILuSpaceBelowBehavior
 {
     public LuMoveResults? OnSpaceBelow(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuBoard targetBoard, LuGameLogic logic,

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A shot gem takes the place of what lay in the square.</summary>
+/// <summary>A shot gem replaces everything in the square.</summary>
 public sealed class LuCoveredBehaviorRemoveGroup : ILuCoveredBehavior
 {
     public LuMoveResults? OnCovered(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemGroup coveringGroup, LuBoard board,

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A shot gem slips under a ring and takes the place of what lay there.</summary>
+/// <summary>A shot gem slips under a ring and replaces the gem there.</summary>
 public sealed class LuCoveredBehaviorReplaceBeneath : ILuCoveredBehavior
 {
     public LuMoveResults? OnCovered(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemGroup coveringGroup, LuBoard board,

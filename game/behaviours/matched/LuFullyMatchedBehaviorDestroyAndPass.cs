@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A key or a ring goes and passes the match on to what lies beneath it.</summary>
+/// <summary>A matched key or ring is destroyed and passes the match on to the piece beneath it.</summary>
 public sealed class LuFullyMatchedBehaviorDestroyAndPass : ILuFullyMatchedBehavior
 {
     public LuMoveResults? OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece,
@@ -12,7 +12,7 @@ public sealed class LuFullyMatchedBehaviorDestroyAndPass : ILuFullyMatchedBehavi
         var destroyed = Destruction.FullyMatched(fullyMatchedPiece, ownerGroup, position);
         destroyed.AddAnswer(ownerGroup.RemovePieceWithResults(fullyMatchedPiece, position, board, ref randomSource));
 
-        // Scored after what it uncovers, so that the running total grows in the order of the results.
+        // Scored after the pieces that it uncovers, so that the running total grows in the order of the results.
         board.AddScoreForOnePiece(destroyed);
         Destruction.RemoveIfEmpty(ownerGroup, position, board);
 

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The piece goes, and what it belongs to and what lies in other layers of its square learns of it.</summary>
+/// <summary>The piece is destroyed, and the match also reaches its owner and the other layers of its square.</summary>
 public sealed class LuFullyMatchedBehaviorDestroySelfAndSquare : ILuFullyMatchedBehavior
 {
     public LuMoveResults? OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece,

@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A wall that goes leaves its neighbours open on the side where it stood.</summary>
+/// <summary>When a wall is destroyed, its neighbours lose the mark for the side where it stood.</summary>
 public sealed class LuFullyMatchedBehaviorUpdateNeighborTags(ILuFullyMatchedBehavior nextBehavior) : ILuFullyMatchedBehavior
 {
     private static readonly (ZoPointInt3d Side, Tag SideOfNeighbor)[] _neighbors =

@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A totem is collected when the last thing that grew or stood fast above it is gone.</summary>
+/// <summary>A totem is collected when the last grass or obstacle above it is gone.</summary>
 public sealed class LuMatchInSquareBehaviorCheckForGrass : ILuMatchInSquareBehavior
 {
     private const float Delay = 0.2f;

@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Grass is cut when a gem or a power-up goes above it, or when a burst passes over it.</summary>
+/// <summary>Grass is cut when a gem or a power-up above it is destroyed, or when a burst passes over it.</summary>
 public sealed class LuMatchInSquareBehaviorDamageGrass : ILuMatchInSquareBehavior
 {
     private static readonly LuTagSet _cutting = LuTagSet.Of(Tag.BasicGem, Tag.Wild, Tag.Tappable);

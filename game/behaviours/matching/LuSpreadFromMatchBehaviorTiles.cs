@@ -55,7 +55,9 @@ public sealed class LuSpreadFromMatchBehaviorTiles : ILuSpreadFromMatchBehavior
         return cells;
     }
 
-    /// <summary>How many steps through the match each cell is away from a tile; cells that can't be reached are missing.</summary>
+    /// <summary>
+    /// The number of steps through the match from each cell to the nearest tile. Cells without a path to a tile are missing.
+    /// </summary>
     private static Dictionary<ZoPointInt3d, int> FindRings(List<ZoPointInt3d> cells, LuBoard board)
     {
         var rings = new Dictionary<ZoPointInt3d, int>();
@@ -78,7 +80,7 @@ public sealed class LuSpreadFromMatchBehaviorTiles : ILuSpreadFromMatchBehavior
         return rings;
     }
 
-    /// <summary>The match left the square empty, or left nothing but the burst that it earned.</summary>
+    /// <summary>Whether the match left the square empty, or with nothing but the burst that it earned.</summary>
     private static bool IsCleared(LuGemGroup? group) =>
         group is null || group.Pieces.TrueForAll(static piece => piece.GetAllTags().Intersect(_burstOrSuperwild).Count > 0);
 

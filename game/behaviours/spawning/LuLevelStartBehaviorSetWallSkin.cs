@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Marks the sides on which a wall joins another one; its look follows from them.</summary>
+/// <summary>Marks the sides on which a wall joins another one. The marks decide the wall's look.</summary>
 public sealed class LuLevelStartBehaviorSetWallSkin : ILuLevelStartBehavior
 {
     private static readonly (ZoPointInt3d Side, Tag Mark)[] _sides =

@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A spawner gives its place in the stack to gems from its mixes, which may hold further spawners.</summary>
+/// <summary>A spawner replaces itself with gems from its mixes, which may contain further spawners.</summary>
 public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
 {
     private const int MaxRecursionDepth = 100;
@@ -33,7 +33,9 @@ public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
             ownerGroup.OnSpawned(piece, board, position, ownerResults, logic, recursionDepth + 1);
     }
 
-    /// <summary>Takes the spawner's own records out of the results. The latest is the model for those of the new gems.</summary>
+    /// <summary>
+    /// Removes the spawner's own records from the results. The latest one is the template for the records of the new gems.
+    /// </summary>
     private static LuMoveResultsGemPieceCreated? DetachRecords(LuGemPiece spawner, LuMoveResults results)
     {
         LuMoveResultsGemPieceCreated? latest = null;

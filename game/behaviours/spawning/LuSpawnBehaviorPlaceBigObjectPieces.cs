@@ -6,8 +6,8 @@ using InternalPrototype = Lumbrel.Data.LuDefinitionTableGems.InternalPrototype;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// A totem, a debris or a mine cart is built up over the squares that it covers: one group each, of which the top-left one
-/// is the master.
+/// Builds a big object (a totem, a debris or a mine cart) over the squares that it covers: one group per square, of which the
+/// top-left one is the master.
 /// </summary>
 public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLeftType, InternalPrototype notTopLeftType) : ILuSpawnedBehavior
 {
@@ -37,8 +37,8 @@ public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLef
                     group.AddPiece(part);
                 board.InsertGemAt(group, cell);
 
-                // Whoever places a big object has reported it; without that record the parts appear at once, as from a pattern.
-                // Views show the group that the part stands in, not the one that was placed and has left the board.
+                // The code that placed the big object has already reported it. Without that record the parts appear at once, as
+                // from a pattern. Views show the group that contains the part, not the placed group, which has left the board.
                 ownerResults.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(template?.DeltaTime ?? 0f,
                     template?.Initiator ?? LuMoveResultsGemPieceCreated.Reason.ApplyPattern, cell, part, group, 0,
                     template?.ContributingPieces));
@@ -71,7 +71,7 @@ public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLef
         return part;
     }
 
-    /// <summary>The part takes the big object's place between what lies on it and what lies beneath.</summary>
+    /// <summary>Puts the part where the big object was in the stack, between the pieces above and below.</summary>
     private static void ReplaceInStack(LuGemPiece bigObject, LuGemPiece part, LuGemGroup from, LuGemGroup to)
     {
         foreach (var piece in from.Pieces)

@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Lets a piece spread when every rule of a list does.</summary>
+/// <summary>Allows spreading only if every rule of a list allows it.</summary>
 public sealed class LuCanSpreadBehaviorMultiple(List<ILuCanSpreadBehavior> behaviors) : ILuCanSpreadBehavior
 {
     private readonly List<ILuCanSpreadBehavior> _behaviors = behaviors;

@@ -3,7 +3,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Keeps vines out and leaves everything else to the piece beneath.</summary>
+/// <summary>Keeps vines out and leaves every other decision to the piece beneath.</summary>
 public sealed class LuCanSpreadBehaviorNoVinesCheckBelow : ILuCanSpreadBehavior
 {
     public bool OnCanSpread(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemPiece spreadSource)

@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>All makers of one spreading kind act between turns: each on every neighbour that lets it.</summary>
+/// <summary>All makers of one spreading kind act between turns, each on every neighbour that allows it.</summary>
 internal sealed class MakerStage(Spreader spreader, LuMoveResultsStateEntry.Reason reason)
 {
     public LuMoveResults Run(List<object> actingPieces, LuGameLogic logic)
@@ -36,7 +36,7 @@ internal sealed class MakerStage(Spreader spreader, LuMoveResultsStateEntry.Reas
         if (group is not null && !group.OnCanSpread(maker))
             return;
 
-        // What was just made doesn't get tougher again when the kind itself spreads in the same turn.
+        // New pieces don't get tougher again when the kind itself spreads in the same turn.
         if (group?.FirstWith(spreader.Mark) is not null)
         {
             spreader.Strengthen(group, target, maker, root)?.AddTag(Tag.JustMade);

@@ -5,8 +5,8 @@ using Reason = Lumbrel.Rules.LuMoveResultsStateEntry.Reason;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// All pieces of one spreading kind act together between turns. They share one budget for new squares and one for tougher
-/// ones, spent on candidates drawn at random, so that the obstacle grows slowly however much of it there is.
+/// All pieces of one spreading kind act together between turns. They share one budget for new squares and one for tougher pieces,
+/// spent on randomly drawn candidates. So the obstacle grows slowly, however many pieces there are.
 /// </summary>
 internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason reason)
 {
@@ -34,7 +34,7 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
         return root;
     }
 
-    /// <summary>A square is a candidate once for each unit that a neighbour has to spend, which makes it as much likelier.</summary>
+    /// <summary>A square is a candidate once for each unit that a neighbour can spend, which raises its chance accordingly.</summary>
     private void Collect(ActingPiece acting, List<Candidate> toSpread, List<Candidate> toStrengthen)
     {
         if (acting.FindGroup() is not { } group)
@@ -75,14 +75,14 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
         }
     }
 
-    /// <summary>A level may name any speed; past the number of draws it makes no difference that could be seen.</summary>
+    /// <summary>Levels may give any speed. Beyond the number of draws a higher speed makes no visible difference.</summary>
     private static void Add(Candidate candidate, int times, List<Candidate> candidates)
     {
         for (int i = 0; i < times && i < Draws; i++)
             candidates.Add(candidate);
     }
 
-    /// <summary>Every draw is made, also when nothing is left to spend: the level's random numbers depend on it.</summary>
+    /// <summary>Draws continue even when the budget is spent, because the level's random numbers depend on their count.</summary>
     private void Spread(List<Candidate> candidates, HashSet<ZoPointInt3d> done, LuGameLogic logic, LuMoveResults root)
     {
         float budget = Budget;

@@ -4,7 +4,7 @@ using ActivatingReason = Lumbrel.Rules.LuMoveResultsGemPieceActivating.Reason;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A chomper counts down and then eats everything that lies above it.</summary>
+/// <summary>A chomper counts down and then eats all pieces above it.</summary>
 public sealed class LuTurnElapsedBehaviorChomp : ILuTurnElapsedBehavior
 {
     public sealed record ChompData(LuGemPiece Piece, LuBoard Board, ZoPointInt3d Position) : ActingPiece(Piece, Board, Position);

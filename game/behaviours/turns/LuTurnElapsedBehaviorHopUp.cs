@@ -28,7 +28,7 @@ public sealed class LuTurnElapsedBehaviorHopUp : ILuTurnElapsedBehavior
         return root;
     }
 
-    /// <summary>Where the frogs are now, from the top row down.</summary>
+    /// <summary>The current positions of the frogs, from the top row down.</summary>
     private static List<HopUpData> FindFrogs(List<object> parameters)
     {
         var frogs = new List<HopUpData>();
