@@ -4,7 +4,7 @@ namespace Zorlane.Engine.Media;
 
 public static class ZoAudioClipExtensions
 {
-    /// <summary>Plays a sound that content may have left out.</summary>
+    /// <summary>Plays a sound, or does nothing if content doesn't set one.</summary>
     public static void Play(this ZoAudioClip? sound, float delay = 0f)
     {
         if (sound.IsAlive())

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Shakes its object on demand, and stops when it is asked again.</summary>
+/// <summary>Shakes its object on request and stops at the next request.</summary>
 public sealed class ZoRandomJitterAnimator : ZoPlayableAnimator
 {
     private ZoJitterBehaviour _behaviour = null!;
