@@ -83,7 +83,7 @@ public abstract class ZoPlayerData : ZoConfigFile
     {
     }
 
-    /// <summary>Other versions of the game saved unset values as null, including values that this version no longer has.</summary>
+    /// <summary>Older versions saved undefined values as null. A null under an unknown name is skipped: it would end the reading.</summary>
     protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)
     {
         if (node is ZoJsonObject saved)

@@ -43,7 +43,7 @@ public class ZoItemCounter : ZoDictionary
         get => (int)Math.Clamp((long)Bank.Value + Seed.Value + Offset.Value, int.MinValue, int.MaxValue);
         set
         {
-            // The saved file contains null. The count is defined from now on, even if none of its parts changes.
+            // A counter saved as null: the set count must define it, even when no part changes.
             if (IsUndefined)
                 OnChildSourceChanged(Offset, ZoValueSource.UnsavedChanges, definesParent: true);
             int delta = Clamp(value) - Value;

@@ -102,7 +102,7 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         {
             ZoPlayerManager.Instance.CurrentPlayer.SaveIfDirty();
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (Files.IsUnavailable(exception))
         {
             // The profile stays marked as unsaved and is saved next time. The caller, such as a dialog, continues normally.
             ZoDebug.LogException(exception);

@@ -26,7 +26,7 @@ public abstract class ZoSingletonEngineBehaviour<T> : Component where T : ZoSing
 
     protected abstract void DoAwake();
 
-    /// <summary>Override this to release shared resources. It isn't called for a second copy, which never had them.</summary>
+    /// <summary>Releases shared things when the instance is destroyed. Not called for a refused second copy.</summary>
     protected virtual void DoDestroy() { }
 
     protected override void OnWake()
