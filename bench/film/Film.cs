@@ -39,6 +39,7 @@ internal sealed class Film : IDisposable
           fire            press where the pointer is
           goals:N         meets as many goals at once, for later pages of a level
           left:N          leaves so much to do of each goal, for the end of a match
+          match           the tournament begins a match; before that, "menu" and "press:Play" lead there
           size:WxH        another size of the window
           action, cut     film from here on; film no longer. Without "action" all steps are filmed.
         """;
@@ -250,7 +251,14 @@ internal sealed class Film : IDisposable
                 break;
             case "goals":
                 for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
-                    MeetGoal();
+                {
+                    _game.MeetGoal();
+                    Step(180);
+                }
+                break;
+            case "match":
+                _game.BeginMatch();
+                Step(1);
                 break;
             case "left":
                 LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));
@@ -390,21 +398,5 @@ internal sealed class Film : IDisposable
                 progress.SetValue(condition, Math.Max(0, (int)condition.GetRequiredProgress() - count));
             ShippedGame.View<LuPuzzleHudView>().GoalList.GetGoalItemAtIndex(i)?.UpdateGoal(condition);
         }
-    }
-
-    /// <summary>The end of the next move finds it met.</summary>
-    private void MeetGoal()
-    {
-        var logic = ShippedGame.Logic;
-        string goal = logic.GoalEventName;
-        var met = logic.LevelDefinition.GetNamedEvent(goal)!;
-        using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
-        {
-            for (int i = 0; i < met.GetNumberOfPayloads(); i++)
-                met.GetPayload(i).Run(now, goal, logic);
-        }
-        Do("spin", "");
-        Wait(() => _game.State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, "goals");
-        Step(180);
     }
 }

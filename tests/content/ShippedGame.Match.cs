@@ -57,6 +57,24 @@ internal sealed partial class ShippedGame
         return square;
     }
 
+    /// <summary>Meets the present goal and spins, so that the level goes on to its next one. Waits until the player may act again.</summary>
+    public void MeetGoal()
+    {
+        var logic = Logic;
+        string goal = logic.GoalEventName;
+        var met = logic.LevelDefinition.GetNamedEvent(goal)!;
+        using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
+        {
+            for (int i = 0; i < met.GetNumberOfPayloads(); i++)
+                met.GetPayload(i).Run(now, goal, logic);
+        }
+
+        // The end of the next move finds the goal met.
+        Test.Tap(View<LuPuzzleHudView>().SpinButton.Object);
+        if (!Test.StepUntil(() => State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, atMost: 20))
+            throw new TimeoutException($"The goal \"{goal}\" isn't followed by another: {State}");
+    }
+
     /// <summary>Gives up if the match still goes on, and leaves the tally.</summary>
     public void FinishMatch()
     {
