@@ -12,6 +12,7 @@ namespace Lumbrel.Presentation;
 public sealed class LuBubblePointer : ZoEngineBehaviour
 {
     private const float LeastFromCorner = 0.6f;
+    private const float SecondsToFadeIn = 0.15f;
 
     /// <summary>The space that the hand needs below the tapped point.</summary>
     private const float HandsHeight = 0.95f;
@@ -21,7 +22,7 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
     /// <summary>A child of the sliding card, in its middle; its picture points down.</summary>
     [FromTemplate] private Transform _tail = null!;
 
-    [FromTemplate] private SceneObject _hand = null!;
+    [FromTemplate] private Group _hand = null!;
 
     private LuConfigTalkBubble? _lesson;
     private Vector2 _alignedIn;
@@ -31,8 +32,7 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
     {
         _lesson = lesson;
         _alignedIn = Vector2.Zero;
-        if (lesson is null)
-            _hand.Active = false;
+        _hand.Alpha = 0f;
     }
 
     protected override void OnLateUpdate()
@@ -47,7 +47,8 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
         }
         bool isAboutAPlace = _lesson.AlignmentTarget != TalkBubbleTarget.Center;
         _tail.Object.Active = isAboutAPlace && TurnTail(target);
-        _hand.Active = isAboutAPlace && !_lesson.ShowContinueButton;
+        if (isAboutAPlace && !_lesson.ShowContinueButton)
+            _hand.Alpha = MathF.Min(_hand.Alpha + Host.Clock.Delta / SecondsToFadeIn, 1f);
         _hand.Transform.Position = target with { Y = MathF.Max(target.Y, FindCorners(_bubble.ScreenRect).Low.Y + HandsHeight) };
     }
 
