@@ -350,7 +350,7 @@ internal sealed class Film : IDisposable
     /// <summary>Buys no spins: without a move there is nothing to film.</summary>
     private void PressBest()
     {
-        var moves = ShippedGame.Logic.GetLegalMoves(includeBursts: true);
+        var moves = ShippedGame.FindMoves();
         if (moves.Count == 0)
         {
             Do("spin", "");
@@ -368,7 +368,7 @@ internal sealed class Film : IDisposable
         for (int move = 0; move < mostMoves; move++)
         {
             var logic = ShippedGame.Logic;
-            foreach (var place in logic.GetLegalMoves(includeBursts: true))
+            foreach (var place in ShippedGame.FindMoves())
             {
                 if (what == "burst" ? !logic.IsTappable(place)
                     : logic.IsTappable(place) || logic.GeneratePotentialMatch(place, null, bypassCache: false).Count < int.Parse(what, CultureInfo.InvariantCulture))

@@ -21,6 +21,18 @@ public sealed class LessonTests
     }
 
     [Test]
+    public void FirstShotOfANewPlayerTakesTwentyStars()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S01");
+        game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        Assert.That(ShippedGame.FindMoves(), Is.EqualTo(new[] { new ZoPointInt2d(3, 3) }));
+        game.PlayMove(new ZoRandomGenerator(1));
+        Assert.That(ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!.GetCondition(0).GetProgress(), Is.EqualTo(20f));
+        Assert.That(ShippedGame.FindMoves(), Has.Count.GreaterThan(1));
+    }
+
+    [Test]
     public void BubbleStandsBesideWhatItPointsAtWhenTheWindowChanges()
     {
         using var game = new ShippedGame();

@@ -46,11 +46,17 @@ internal sealed partial class ShippedGame
         return square;
     }
 
+    /// <summary>The legal moves, of which a lesson may allow only one.</summary>
+    public static List<ZoPointInt2d> FindMoves()
+    {
+        var allowed = View<LuBoardView>().Buttons.Where(static button => button.interactable).Select(static button => button.Object.Get<LuBoardButtonTraits>()).ToList();
+        return Logic.GetLegalMoves(includeBursts: true).FindAll(square => allowed.Exists(place => place is not null && place.X == square.X && place.Y == square.Y));
+    }
+
     /// <summary>Shoots at any square that can be hit, or spins.</summary>
     public ZoPointInt2d BeginMove(ZoRandomGenerator choices)
     {
-        var logic = Logic;
-        var squares = logic.GetLegalMoves(includeBursts: true);
+        var squares = FindMoves();
         var square = squares.Count > 0 ? squares[choices.Range(0, squares.Count)] : ZoPointInt2d.Min;
         Click(squares.Count == 0 ? View<LuPuzzleHudView>().SpinButton
             : View<LuBoardView>().Buttons.First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == square.X && place.Y == square.Y));
