@@ -7,6 +7,7 @@ using Lumbrel.Data;
 using Lumbrel.Desktop;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
+using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 
