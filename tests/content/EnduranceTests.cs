@@ -30,13 +30,13 @@ public sealed class EnduranceTests
         // A new board is made while the last one is still seen, so the pools have their full size from the second match on.
         Play(game);
         var objects = Count(game);
-        long memory = Weigh(game);
+        long memory = GC.GetTotalMemory(forceFullCollection: true);
         for (int match = 3; match <= Matches; match++)
         {
             Play(game);
             Assert.That(Count(game).Except(objects), Is.Empty, $"after match {match}");
         }
-        long grown = (Weigh(game) - memory) / (Matches - 2);
+        long grown = (GC.GetTotalMemory(forceFullCollection: true) - memory) / (Matches - 2);
         TestContext.Out.WriteLine($"{objects.Values.Sum()} objects, {memory / 1e6:N1} MB, {grown / 1e3:N0} kB more after each match");
         Assert.That(grown, Is.LessThan(NotesOfAMatch));
         Assert.That(game.Errors, Is.Empty);
@@ -50,26 +50,14 @@ public sealed class EnduranceTests
         game.BeginLevel("S12");
         game.Wait(10f);
 
-        StopMusic(game);
+        // Music is decoded on another thread, a few seconds ahead. A test is faster than that and would do it in its frames.
+        foreach (var root in game.Test.Host.Scenes.Own.Roots)
+            root.GetAll<Voice>(below: true).ForEach(static voice => voice.Stop());
         long before = GC.GetAllocatedBytesForCurrentThread();
         game.Step(frames);
         long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / frames;
         TestContext.Out.WriteLine($"{bytes} bytes a frame");
         Assert.That(bytes, Is.LessThan(AlmostNothing));
-    }
-
-    /// <summary>Another thread decodes music a few seconds and megabytes ahead, at its own pace. That would blur what a test measures.</summary>
-    private static void StopMusic(ShippedGame game)
-    {
-        foreach (var root in game.Test.Host.Scenes.Own.Roots)
-            root.GetAll<Voice>(below: true).ForEach(static voice => voice.Stop());
-    }
-
-    private static long Weigh(ShippedGame game)
-    {
-        StopMusic(game);
-        game.Step();
-        return GC.GetTotalMemory(forceFullCollection: true);
     }
 
     private static void Play(ShippedGame game)
