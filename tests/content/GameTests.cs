@@ -82,6 +82,7 @@ public sealed class GameTests
         Assert.That((ZoSoundManager.Instance.IsMusicMuted(), _game.State), Is.EqualTo((true, "Options Dialog")));
         _game.Test.Tap(Key.Escape);
         _game.RunUntil("Main Menu");
+        Assert.That(File.ReadAllText(Path.Combine(_game.Test.Host.Files.Persistent, "preferences.json")), Does.Contain($"\"{ZoSoundManager.MusicMuteKey}\": 1"), "a crash keeps them, too");
 
         _game.Click(menu.OptionsButton, next: "Options Dialog");
         options = ShippedGame.View<LuOptionsDialogView>();
@@ -109,7 +110,7 @@ public sealed class GameTests
         Assert.That(CountPlays("goals-show"), Is.EqualTo(1));
 
         var list = ShippedGame.View<LuPuzzleHudView>().GoalList;
-        list.Animator.StartState(LuGoalListAnimator.AnimationState.AllGoalItemsCompleted, 0f).Dispose();
+        list.Animator.StartState(LuGoalListAnimator.AnimationState.AllGoalItemsCompleted, 0f).Forget();
         _game.Wait(0.15f);
         Assert.That(list.Transform.LocalScale.X, Is.GreaterThan(1f));
         _game.Wait(0.45f);
