@@ -53,6 +53,9 @@ public sealed class LuGoalList : ZoEngineBehaviour
     private void Shift(Vector2 to)
     {
         _goalListRoot.LocalPosition += new Vector3(to - _shift, 0f);
+
+        // Beside the board, pieces come from the right, so gem and number change sides.
+        _goalListRoot.Object.Get<LuPlaceBeside>()?.Way = new Vector2(-2f * to.X, 0f);
         _shift = to;
     }
 
