@@ -21,26 +21,15 @@ public sealed class LuPlaceBeside : Component
     [FromTemplate] private Vector2? _size;
 
     private Rectangle? _canvas;
+    private Vector2 _way;
     private Vector2 _growth;
     private bool _isBeside;
-
-    /// <summary>From the first place to the second one.</summary>
-    public Vector2 Way
-    {
-        get;
-        set
-        {
-            if (_isBeside)
-                Transform.LocalPosition += new Vector3(value - field, 0f);
-            field = value;
-        }
-    }
 
     protected override void OnWake()
     {
         var rectangle = Transform as Rectangle;
         var at = rectangle?.Offset ?? new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
-        Way = (_at ?? at) - at;
+        _way = (_at ?? at) - at;
         _growth = rectangle is null || _size is null ? Vector2.Zero : _size.Value - rectangle.Size;
     }
 
@@ -60,7 +49,7 @@ public sealed class LuPlaceBeside : Component
             return;
         _isBeside = isBeside;
         float sign = isBeside ? 1f : -1f;
-        Transform.LocalPosition += new Vector3(Way * sign, 0f);
+        Transform.LocalPosition += new Vector3(_way * sign, 0f);
         Transform.LocalScale *= isBeside ? _scale : 1f / _scale;
         if (Transform is Rectangle rectangle)
             rectangle.Size += _growth * sign;
