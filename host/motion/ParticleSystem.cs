@@ -9,6 +9,7 @@ public sealed class ParticleSystem : Drawable
     private Look[] _looks = [];
     private int _count;
     private int _thrown;
+    private int _sector;
     private float _time;
     private float _owed;
     private bool _isEmitting;
@@ -200,7 +201,8 @@ public sealed class ParticleSystem : Drawable
         if (_count == _particles.Length)
             MakeRoom(Math.Max(4, 2 * _count));
         var random = Host.Random;
-        var (sin, cos) = MathF.SinCos(Draw(Angle) * (MathF.PI / 180f));
+        float direction = Outwards && Burst > 1 ? DrawApart() : Draw(Angle);
+        var (sin, cos) = MathF.SinCos(direction * (MathF.PI / 180f));
         var way = new Vector3(cos, sin, 0f);
         var place = way * Radius;
         if (!Outwards)
@@ -223,6 +225,13 @@ public sealed class ParticleSystem : Drawable
         float angle = Draw(Turn) + (Outwards ? MathF.Atan2(flight.Y, flight.X) * (180f / MathF.PI) : 0f);
         _looks[_count] = new Look(Sprites[random.Next(Sprites.Count)], Draw(Size) * scale, angle, Draw(Spin), color);
         _count++;
+    }
+
+    /// <summary>Each spark of a burst has a sector of its own: by chance alone they would fly in clumps.</summary>
+    private float DrawApart()
+    {
+        _sector = (_sector + 1) % Burst;
+        return float.Lerp(Angle.X, Angle.Y, (_sector + Host.Random.NextSingle()) / Burst);
     }
 
     private void MakeRoom(int sparks)

@@ -1,7 +1,8 @@
 using System.Linq;
-using Lumbrel.Content.Bundles;
 using Lumbrel.Content.Files;
 using Lumbrel.Content.Levels;
+using Lumbrel.Content.Play;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
@@ -18,12 +19,14 @@ public sealed class LevelTests
         """;
 
     private Trial _trial = null!;
+    private Workshop _workshop = null!;
+    private List<ContentFault> _warnings = [];
 
     [SetUp]
     public void Begin()
     {
         _trial = new Trial();
-        _trial.Write("StreamingAssets/Config/LumbrelConfig.zoconfig", """{ "ScoringTable": { "GemScores": [ { "GemType": "RedNormal", "Score": 20 } ], "ComplexityMultipliers": [ 1 ] } }""");
+        _trial.Write(LevelStep.MainFile, """{ "ScoringTable": { "GemScores": [ { "GemType": "RedNormal", "Score": 20 } ], "ComplexityMultipliers": [ 1 ] } }""");
     }
 
     [TearDown]
@@ -34,30 +37,139 @@ public sealed class LevelTests
     {
         _trial.Write(File, Write(reds: 5, "Red"));
         Assert.That(Run(), Is.Empty);
+        Assert.That(_warnings, Is.Empty);
         Assert.That(Run(), Is.Empty);
         Assert.That(_trial.MadeAnew, Is.Zero);
     }
 
     /// <summary>What the level's own validation can't know, each with the word that stands at its place in the file.</summary>
-    [TestCase(5, "Red", "\"Collect\": {", Lesson + "\"Collect\": {", "Lesson", "fire while the board is still being filled", TestName = "A lesson that nothing starts")]
-    [TestCase(5, "Red", "GoalEventName\": \"\"", "GoalEventName\": \"Collect\"", "Collect", "never ends", TestName = "A goal that follows itself")]
-    [TestCase(5, "Red", "_textKey\": \"Level.S01", "_textKey\": \"", "LevelName", "no language can translate it", TestName = "A name without a key")]
-    [TestCase(5, "Red", BoardBegin + "Red", BoardBegin + "Purple", "Board", "holds Purple, which the reels never give", TestName = "A colour that can't be shot")]
-    [TestCase(5, "Purple", "", "", "Collect", "can't always be met", TestName = "A goal out of reach")]
-    [TestCase(5, "Red", "\"InitialSpins\"", "\"TargetWinRate\": 90, \"InitialSpins\"", "EventTable", "too early", TestName = "A goal that falls too early")]
-    public void RefusesWhatSpoilsALevel(int reds, string collected, string replaced, string by, string word, string message)
+    [TestCase("\"Collect\": {", Lesson + "\"Collect\": {", "Lesson", "fire while the board is still being filled", TestName = "A lesson that nothing starts")]
+    [TestCase("GoalEventName\": \"\"", "GoalEventName\": \"Collect\"", "Collect", "never ends", TestName = "A goal that follows itself")]
+    [TestCase("_textKey\": \"Level.S01", "_textKey\": \"", "LevelName", "no language can translate it", TestName = "A name without a key")]
+    [TestCase(BoardBegin + "Red", BoardBegin + "Purple", "Board", "holds Purple, which the reels never give", TestName = "A colour that can't be shot")]
+    public void RefusesWhatSpoilsALevel(string replaced, string by, string word, string message)
     {
-        string level = Write(reds, collected);
-        _trial.Write(File, replaced == "" ? level : level.Replace(replaced, by, StringComparison.Ordinal));
-        var faults = Run();
+        _trial.Write(File, Write(reds: 5, "Red").Replace(replaced, by, StringComparison.Ordinal));
+        AssertOne(Run(), word, message);
+    }
+
+    [Test]
+    public void RefusesTheNameOfAnotherLevel()
+    {
+        _trial.Write(File, Write(reds: 5, "Red"));
+        _trial.Write(File.Replace("S01", "S02", StringComparison.Ordinal), Write(reds: 5, "Red"));
+        AssertOne(Run(), "LevelName", "has the _textKey of S01");
+    }
+
+    [TestCase("\"S01\", \"S10\"", "SimpleLevelKeys", "names \"S10\"", TestName = "A key that means no level")]
+    [TestCase("", "S01", "is in none of the lists", TestName = "A level in no list")]
+    public void RefusesListsThatDontMatchTheTable(string keys, string word, string message)
+    {
+        _trial.Write(File, Write(reds: 5, "Red"));
+        _trial.Write(LevelStep.MainFile, $$"""
+            {
+              "LevelTable": { "S01": "config-puzzles-s01" },
+              "SimpleLevelKeys": [ {{keys}} ]
+            }
+            """);
+        AssertOne(Run(), word, message);
+    }
+
+    /// <summary>It can be played, so the package takes it.</summary>
+    [Test]
+    public void OnlyWarnsOfALevelThatPlaysBadly()
+    {
+        _trial.Write(File, Write(reds: 5, "Purple"));
+        Assert.That(Run(), Is.Empty);
+        AssertOne(_warnings, "Collect", "can't always be met");
+        Assert.That(System.IO.File.Exists(Path.Combine(_trial.Package, "Config/Puzzles/S01.zoconfig")));
+    }
+
+    [TestCase("won", "plain play wins 60 % of its games, expected 65 to 87 in a moderate level")]
+    [TestCase("time", "half of the games are over after 2:59, expected 3:00 to 4:36")]
+    [TestCase("hunt", "the last two pieces (Lock) take 8.1 shots")]
+    [TestCase("idea", "done after 65 % of a game")]
+    [TestCase("trap", "stands 20 shots in column 1, row 3")]
+    public void JudgesWhatWasPlayed(string change, string message)
+    {
+        var good = new LevelTrial
+        {
+            Title = "Trial",
+            Aim = 75,
+            Plain = new(75, 0),
+            Slow = new(60, 0),
+            Newcomer = new(20, 0),
+            Seconds = 200,
+            Actions = 83,
+            ShortGames = 40,
+            WithoutSpins = 10,
+            WithSpinsLeft = 50,
+            WithBoughtSpins = 10,
+            Opening = 8,
+            ScoreOfSpin = 1000,
+            Score = 9000,
+            IdeaLasts = 70,
+            Hunts = [new("Locks", "Lock", 8)],
+            Traps = [],
+            Unfinished = null,
+        };
+        Assert.That(LevelJudge.Find(good), Is.Empty);
+        var changed = change switch
+        {
+            "won" => good with { Plain = new(60, 0) },
+            "time" => good with { Seconds = 179 },
+            "hunt" => good with { Hunts = [new("Locks", "Lock", 8.1)] },
+            "idea" => good with { IdeaLasts = 65 },
+            _ => good with { Traps = [new(1, 3, 20)] },
+        };
+        Assert.That(LevelJudge.Find(changed).Single().Message, Does.Contain(message));
+    }
+
+    /// <summary>In the first column a chest stands above holes, and hardly anything breaks the steel below them.</summary>
+    [Test]
+    public void FindsWhereChestsAreTrapped()
+    {
+        _trial.Write(File, Write(reds: 300, "Red")
+            .Replace("\"PatternTable\": {}", """
+                "PatternTable": { "Board": {
+                  "ApplyOperation": "Replace",
+                  "PatternData": [ "H  H", "    ", "    ", "#", "#", "#", "#", "x" ],
+                  "SymbolDefinitions": {
+                    "H": [ { "GemGroup": { "Pieces": [ { "Prototype": "Chest" } ] } } ],
+                    "#": [ { "GemGroup": { "Pieces": [ { "Prototype": "MissingSquare" } ] } } ],
+                    "x": [ { "GemGroup": { "Pieces": [ { "Prototype": "Steel", "ExtraHits": 20 } ] } } ]
+                  }
+                } }
+                """, StringComparison.Ordinal)
+            .Replace("\"Payloads\": [ { \"_type\": \"QueueGoal\", \"_value\": { \"GoalEventName\": \"Collect\"", "\"Payloads\": [ { \"_type\": \"QueuePattern\", \"_value\": { \"PatternName\": \"Board\" } }, { \"_type\": \"QueueGoal\", \"_value\": { \"GoalEventName\": \"Collect\"", StringComparison.Ordinal));
+        Assert.That(Run(), Is.Empty);
+        Assert.That(PlayStep.Find(_workshop).Single().Trial.Traps.Select(trap => (trap.Column, trap.Row)), Is.EqualTo(new[] { (1, 3) }));
+    }
+
+    /// <summary>Authors ask how a level plays while it isn't finished, and one that can't be read doesn't keep them from the others.</summary>
+    [Test]
+    public void ReportsUnfinishedLevels()
+    {
+        _trial.Write(File, Write(reds: 5, "Purple"));
+        _trial.Write(File.Replace("S01", "S02", StringComparison.Ordinal), Write(reds: 5, "Pink"));
+        var report = new StringWriter();
+        Assert.That(LevelReport.Print(_trial.Open(), ["trial"], report), Is.False);
+        Assert.That(report.ToString(), Does.Contain("S01 Trial").And.Contain("can't always be met").And.Contain("unknown Tag \"Pink\""));
+    }
+
+    private static void AssertOne(List<ContentFault> faults, string word, string message)
+    {
         Assert.That(faults.Select(Trial.TextOf), Has.Some.Contains(message).And.Some.Contains($" {word} "));
         Assert.That(faults.Single(fault => fault.Message.Contains(message, StringComparison.Ordinal)).Line, Is.GreaterThan(1));
     }
 
-    private List<Zorlane.Host.ContentFault> Run()
+    private List<ContentFault> Run()
     {
-        using var levels = new LevelStep();
-        return _trial.Run([new CopyStep()], [new BundleStep()], [new ListStep()], [levels]);
+        _workshop = _trial.Open();
+        using var reader = new LevelReader(_workshop.Authored);
+        var faults = _workshop.Run([new CopyStep()], [new LevelStep(reader)], [new PlayStep(reader)]);
+        _warnings = faults.Count == 0 ? LevelJudge.Find(_workshop) : [];
+        return faults;
     }
 
     private static string Write(int reds, string collected) => $$"""

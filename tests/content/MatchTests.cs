@@ -1,6 +1,8 @@
 using System.Linq;
+using Lumbrel.Data;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
+using Lumbrel.Rules;
 using Lumbrel.Tests.Presentation;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
@@ -83,5 +85,25 @@ public sealed class MatchTests
                     Assert.That(entry.View.Object.GetAll<Picture>(below: true).Exists(static picture => picture.Alpha == 0f), Is.False, $"({x}, {y})");
             }
         }
+    }
+
+    [Test]
+    public void LanesHaveRoundEndsWhereASquareIsMissing()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S01");
+        var board = ShippedGame.View<LuBoardView>();
+        board.RenderBoard(new LuBoard(7, 8), default);
+        var (top, middle, bottom) = (Look(0), Look(1), Look(7));
+        Assert.That(new[] { middle, bottom }, Is.Unique.And.None.EqualTo(top));
+
+        var missing = new LuGemGroup();
+        missing.AddPiece(LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.MissingSquare));
+        board.AddGem(missing, new ZoPointInt3d(2, 4, 0));
+        Assert.That((Look(2), Look(3), Look(5), Look(6)), Is.EqualTo((middle, bottom, top, middle)));
+        board.RemoveGemAt(new ZoPointInt3d(2, 4, 0));
+        Assert.That((Look(3), Look(4), Look(5)), Is.EqualTo((middle, middle, middle)));
+
+        Sprite? Look(int y) => board.GetSquareAnimator(2, y, 0).Object.GetAll<Picture>(below: true)[0].Sprite;
     }
 }

@@ -27,11 +27,10 @@ internal sealed class Trial : IDisposable
 
     public void Delete(string path) => File.Delete(Path.Combine(Assets, path));
 
-    public List<ContentFault> Run(params IStep[][] rounds)
-    {
-        _workshop = new Workshop(Assets, Package, Path.Combine(_folder, "cache"));
-        return _workshop.Run(rounds);
-    }
+    public List<ContentFault> Run(params IStep[][] rounds) => Open().Run(rounds);
+
+    /// <summary>For steps that ask the workshop before it runs.</summary>
+    public Workshop Open() => _workshop = new Workshop(Assets, Package, Path.Combine(_folder, "cache"));
 
     /// <summary>What the last run made under this path.</summary>
     public byte[] Made(string path) => _workshop!.Made.Single(file => file.Path == path).ReadBytes();

@@ -6,9 +6,11 @@ using Lumbrel.Content.Files;
 using Lumbrel.Content.Fonts;
 using Lumbrel.Content.Levels;
 using Lumbrel.Content.Pictures;
+using Lumbrel.Content.Play;
 using Lumbrel.Content.Sounds;
+using Zorlane.Host;
 
-string assets = Setting("Assets"), package = Setting("Package");
+string assets = Setting("Assets"), package = Setting("Package"), cache = package + ".cache";
 switch (args)
 {
     case []:
@@ -19,13 +21,12 @@ switch (args)
     case ["listen", string folder, .. string[] words]:
         return Listening.To(assets, Setting("Scenes"), folder, words.Length > 0 ? words[0] : "") ? 0 : 1;
     case ["levels", .. string[] words]:
-        LevelReport.Print(assets, package, words);
-        return 0;
+        return LevelReport.Print(new Workshop(assets, package, cache), words, Console.Out) ? 0 : 1;
     default:
         Console.Error.WriteLine("""
             Without arguments: makes the package of all that changed.
             sheet FILE.png [WORD …]    draws all pictures whose names hold a word, also small and in grey
-            levels [WORD …]            plays all levels whose names hold a word, and says in a line each how it went
+            levels [WORD …]            plays all levels whose names hold a word, and says how it went
             listen FOLDER [WORD]       writes, draws and measures all sounds, pieces and scenes whose names hold it
             """);
         return 2;
@@ -34,23 +35,30 @@ switch (args)
 int MakePackage()
 {
     long started = Stopwatch.GetTimestamp();
-    var workshop = new Workshop(assets, package, cache: package + ".cache");
-    using var levels = new LevelStep();
+    var workshop = new Workshop(assets, package, cache);
+    using var reader = new LevelReader(workshop.Authored);
     var faults = workshop.Run(
         [new SoundStep(assets), new PictureStep(), new IconStep(), new FontStep(Setting("Fonts")), new TextStep(), new CaptionStep(), new CopyStep()],
         [new AtlasStep()],
         [new BundleStep()],
         [new ListStep()],
         [new CheckStep()],
-        [levels]);
+        [new LevelStep(reader)],
+        [new PlayStep(reader)]);
 
     // The form that builds and editors know, so that a fault can be clicked.
     foreach (var fault in faults)
-        Console.WriteLine($"{Path.Combine(assets, fault.File)}({fault.Line}): error CONTENT: {fault.Place}{(fault.Place == "" ? "" : ": ")}{fault.Message}");
-    if (faults.Count == 0)
-        Console.WriteLine($"Package: {workshop.MadeAnew} jobs, {Stopwatch.GetElapsedTime(started).TotalSeconds:0.0} s");
-    return faults.Count == 0 ? 0 : 1;
+        Tell("error CONTENT", fault);
+    if (faults.Count > 0)
+        return 1;
+    foreach (var fault in LevelJudge.Find(workshop))
+        Tell("warning LEVEL", fault);
+    Console.WriteLine($"Package: {workshop.MadeAnew} jobs, {Stopwatch.GetElapsedTime(started).TotalSeconds:0.0} s");
+    return 0;
 }
+
+void Tell(string kind, ContentFault fault) =>
+    Console.WriteLine($"{Path.Combine(assets, fault.File)}({fault.Line}): {kind}: {fault.Place}{(fault.Place == "" ? "" : ": ")}{fault.Message}");
 
 // The project knows its folders; see Lumbrel.Content.csproj.
 static string Setting(string name) => Path.TrimEndingDirectorySeparator(Path.GetFullPath((string)AppContext.GetData("Lumbrel." + name)!));

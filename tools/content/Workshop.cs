@@ -47,16 +47,12 @@ public sealed class Workshop
 
     public void Add(Job job) => _planned.Add(job);
 
-    /// <summary>Runs all rounds and brings the package up to date; answers the faults, sorted by file and line.</summary>
+    /// <summary>Runs all rounds and brings the package up to date; returns the faults, sorted by file and line.</summary>
     public List<ContentFault> Run(params IReadOnlyList<IReadOnlyList<IStep>> rounds)
     {
         foreach (var round in rounds)
         {
-            _planned.Clear();
-            foreach (IStep step in round)
-                step.Plan(this);
-
-            var faults = RunPlanned();
+            var faults = Prepare(round);
             if (faults.Count > 0)
                 return faults;
         }
@@ -69,6 +65,15 @@ public sealed class Workshop
         if (MadeAnew > 0)
             _cache.Tidy(_usedKeys, _made.Values.Select(made => made.File.Hash));
         return [];
+    }
+
+    /// <summary>Runs a single round for what it makes; the package stays as it is.</summary>
+    public List<ContentFault> Prepare(params IReadOnlyList<IStep> round)
+    {
+        _planned.Clear();
+        foreach (IStep step in round)
+            step.Plan(this);
+        return RunPlanned();
     }
 
     private List<ContentFault> RunPlanned()

@@ -41,6 +41,15 @@ public sealed class ZoConfigChecker
         return checker._faults;
     }
 
+    /// <summary>Checks a single file of the package, which no other one needs to refer to.</summary>
+    public static List<ContentFault> CheckFile(string path, Type type)
+    {
+        var checker = new ZoConfigChecker(judge: null);
+        checker._classes.Add(path, type);
+        checker.Check(path);
+        return checker._faults;
+    }
+
     private void FindNamedFiles()
     {
         foreach (var type in ZoReflectionUtils.FindDerivedTypes(typeof(ZoClientConfigFile)))

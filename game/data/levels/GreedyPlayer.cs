@@ -13,7 +13,7 @@ public static class GreedyPlayer
     private const int Wanted = 2;
 
     /// <summary>A power-up clears about as much as a big match.</summary>
-    private const int Powerup = 5;
+    public const int Powerup = 5;
 
     /// <summary>More than this isn't spent on one level.</summary>
     public const int MostBoughtSpins = 2;
@@ -21,7 +21,7 @@ public static class GreedyPlayer
     public static int Choose(LuGameLogic logic, List<ZoPointInt2d> moves, bool canSpin)
     {
         if (moves.Count == 0)
-            return logic.SpinsRemaining > 0 || logic.SpinsBought < MostBoughtSpins && logic.CanAffordToPayForSpin() ? 0 : -1;
+            return Spin(logic);
 
         var goal = logic.LevelDefinition.GetNamedEvent(logic.GoalEventName);
         bool isAboutTiles = goal?.GetNumberOfConditions() > 0 && goal.GetCondition(0) is LuEventConditionFillBoardWithGems;
@@ -36,6 +36,10 @@ public static class GreedyPlayer
         }
         return best;
     }
+
+    /// <summary>The choice when nothing can be shot: a spin while there is one, or while the score has it left over.</summary>
+    public static int Spin(LuGameLogic logic) =>
+        logic.SpinsRemaining > 0 || logic.SpinsBought < MostBoughtSpins && logic.CanAffordToPayForSpin() ? 0 : -1;
 
     private static int Judge(ZoPointInt2d move, LuGameLogic logic, List<ZoPointInt3d> targets)
     {

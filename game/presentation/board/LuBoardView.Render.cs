@@ -10,8 +10,6 @@ namespace Lumbrel.Presentation;
 /// <summary>Where the board lies, and how it is built.</summary>
 public partial class LuBoardView
 {
-
-
     /// <summary>Groups that show no square behind them.</summary>
     private static readonly LuGemFilter _hidesSquare = new(Tag.MissingSquare, LuGemFilter.Operator.Or, Tag.Maker);
 
@@ -98,11 +96,30 @@ public partial class LuBoardView
                 ShowSquare(x, y, !_hidesSquare.Matches(board.GetGemAt(x, y, 0)));
                 SetButtonActive(x, y, x >= left && x < Dimensions.X - right && y >= top && y < Dimensions.Y - bottom);
             }
+            JoinSquares(x);
         }
     }
 
     protected void ShowSquare(int x, int y, bool visible) =>
         _backgrounds[x][y].StartState(visible ? AnimationState.Visible : AnimationState.Hidden, 0f).Dispose();
+
+    private void JoinSquares(int x)
+    {
+        for (int y = 0; y < Dimensions.Y; y++)
+            _backgrounds[x][y].Object.Get<LuLaneSquare>()?.Join(above: HasSquare(x, y - 1), below: HasSquare(x, y + 1));
+    }
+
+    private bool HasSquare(int x, int y)
+    {
+        if (y < 0 || y >= Dimensions.Y)
+            return false;
+        foreach (var entry in _pieces[x][y])
+        {
+            if (entry.Z == 0)
+                return !_hidesSquare.Matches(entry.Gem);
+        }
+        return true;
+    }
 
     private void Clear()
     {

@@ -88,7 +88,8 @@ public partial class LuBoardView
     /// <summary>Lets the view at a place go; it is the caller's from now on.</summary>
     public virtual void DetachGemAt(ZoPointInt3d pos)
     {
-        if (pos.Z == 0 && IsSquareHidden(pos))
+        bool comesBack = pos.Z == 0 && IsSquareHidden(pos);
+        if (comesBack)
             ShowSquare(pos.X, pos.Y, visible: true);
         var square = _pieces[pos.X][pos.Y];
         for (int i = 0; i < square.Count; i++)
@@ -99,6 +100,8 @@ public partial class LuBoardView
             square.RemoveAt(i);
             NameFake(view);
             view.Transform.SetParent(null);
+            if (comesBack)
+                JoinSquares(pos.X);
             return;
         }
     }
@@ -171,10 +174,11 @@ public partial class LuBoardView
     {
         if (pos.Z != 0)
             return;
-        if (_hidesSquare.Matches(gem))
-            ShowSquare(pos.X, pos.Y, visible: false);
-        else if (IsSquareHidden(pos))
-            ShowSquare(pos.X, pos.Y, visible: true);
+        bool hides = _hidesSquare.Matches(gem);
+        if (!hides && !IsSquareHidden(pos))
+            return;
+        ShowSquare(pos.X, pos.Y, visible: !hides);
+        JoinSquares(pos.X);
     }
 
     private bool IsSquareHidden(ZoPointInt3d pos) => GetSquareAnimator(pos).GetCurrentAnimationName() == nameof(AnimationState.Hidden);

@@ -20,14 +20,19 @@ public sealed partial class LuGemPieceView
     /// <summary>Throws what the material has for a moment, "Hit" or "End", from each square that the piece covers.</summary>
     public void Throw(string moment)
     {
-        if (moment == "Hit" && Jolt != Vector2.Zero && Object.GetAbove<LuGemGroupView>() is { } group)
+        if (Object.GetAbove<LuGemGroupView>() is not { } group)
+            return;
+        if (moment == "Hit" && Jolt != Vector2.Zero)
             group.ApplyForce(Host.Random.Next(2) == 0 ? Jolt : Jolt with { X = -Jolt.X }, LuGemGroupView.ForceCategory.Direct);
         if (Material is null || Object.GetAbove<LuBoardView>() is not { } board)
             return;
+
+        // The group stands on its square even while a push swings its pieces.
+        var corner = group.Transform.Position;
         for (int x = 0; x < Squares.X; x++)
         {
             for (int y = 0; y < Squares.Y; y++)
-                board.Throw(Material, moment, Transform.Position + new Vector3(x, -y, 0f), MaterialColor);
+                board.Throw(Material, moment, corner + new Vector3(x, -y, 0f), MaterialColor);
         }
     }
 }

@@ -13,6 +13,9 @@ namespace Lumbrel.Content.Bundles;
 /// </summary>
 internal sealed partial class ListStep : IStep
 {
+    /// <summary>Where the asset of each GUID lies.</summary>
+    public const string AssetsFile = "BuildArtifacts/AssetLookupTable.zoconfig";
+
     private static readonly JsonSerializerOptions _readable = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public void Plan(Workshop workshop)
@@ -24,7 +27,7 @@ internal sealed partial class ListStep : IStep
             .Where(file => Path.GetExtension(file.Path) is ".zoconfig" or ".prefab" or ".host" or ".settings")];
 
         workshop.Add(new Job(this, packed, made => made.Ship("BuildArtifacts/AssetBundleManifest.zoconfig", ListBundles(bundles, bundleOf, packed))));
-        workshop.Add(new Job(this, named, made => made.Ship("BuildArtifacts/AssetLookupTable.zoconfig", ListAssets(bundleOf, named, made)))
+        workshop.Add(new Job(this, named, made => made.Ship(AssetsFile, ListAssets(bundleOf, named, made)))
         {
             Settings = string.Join('\n', bundles.Select(bundle => bundle.Id)),
         });
@@ -67,7 +70,7 @@ internal sealed partial class ListStep : IStep
         return needed;
     }
 
-    private static byte[] ListAssets(Dictionary<string, PlannedBundle> bundleOf, ContentFile[] named, JobOutput made)
+    public static byte[] ListAssets(Dictionary<string, PlannedBundle> bundleOf, ContentFile[] named, JobOutput made)
     {
         var paths = new SortedDictionary<string, string>(StringComparer.Ordinal);
         var keys = new SortedDictionary<string, string>(StringComparer.Ordinal);

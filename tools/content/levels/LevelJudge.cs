@@ -1,65 +1,115 @@
-using System.Globalization;
 using System.Linq;
-using System.Text;
+using Lumbrel.Content.Play;
 using Lumbrel.Data;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Levels;
 
-/// <summary>Says where a level's trial leaves what a good level keeps to.</summary>
+/// <summary>Says where levels don't play as good ones do. They can be played all the same.</summary>
 internal static class LevelJudge
 {
-    /// <summary>The goal falls in the last third of the clock's 300 seconds, give or take a little.</summary>
-    private const int LeastSeconds = 180, MostSeconds = 276;
+    /// <summary>A match has 300 seconds. Who wins early waits for nothing, but has seen little.</summary>
+    private const int LatestSeconds = 276;
 
-    /// <summary>How far the share of won games may be from what the level aims at, in percent.</summary>
-    private const int Tolerance = 17;
+    private const int SmallestOpening = 5;
 
     /// <summary>Games may end for lack of spins, but hardly more than may be lost at all; and some must have one left.</summary>
     private const int LeastWithSpinsLeft = 4;
 
-    private const int SmallestOpening = 5;
+    private const int LongestHunt = 8;
 
-    public static List<(string Word, string Message)> Find(LuConfigLevel level, LevelTrial trial)
+    /// <summary>In percent of the set that is for beginners.</summary>
+    private const int LeastWonBySlow = 85;
+
+    /// <summary>In percent of a game.</summary>
+    private const int ShortestIdea = 66;
+
+    private static readonly Band[] _bands =
+    [
+        new(nameof(LuGameConfig.SimpleLevelKeys), "simple", 90, 88, 100, 140),
+        new(nameof(LuGameConfig.ModerateLevelKeys), "moderate", 75, 65, 87, 180),
+        new(nameof(LuGameConfig.ComplexLevelKeys), "complex", 60, 48, 72, 180),
+    ];
+
+    /// <summary>All that was played, level by level and set by set.</summary>
+    public static List<ContentFault> Find(Workshop workshop)
     {
-        var faults = new List<(string Word, string Message)>();
-        if (trial.Unfinished is { } game)
-            faults.Add((game.Logic.GoalEventName, $"can't always be met. One game stood still after {game.Actions} actions:\n{Draw(game)}"));
-
-        // Levels without an aim are workbenches: they only have to end.
-        int aim = level.TargetWinRate;
-        if (aim == 0)
-            return faults;
-        if (Math.Abs(trial.Won - aim) > Tolerance)
-            faults.Add((nameof(level.TargetWinRate), $"is {aim}, but plain play wins {trial.Won} % of its games ({trial})"));
-        if (trial.Seconds is < LeastSeconds or > MostSeconds)
-            faults.Add((nameof(level.EventTable), $"the goal is met too {(trial.Seconds < LeastSeconds ? "early" : "late")}: expected {LeastSeconds} to {MostSeconds} seconds ({trial})"));
-        if (trial.WithoutSpins > 110 - aim || trial.WithSpinsLeft < LeastWithSpinsLeft)
-            faults.Add((nameof(level.InitialSpins), $"too few ({trial})"));
-        if (trial.Opening < SmallestOpening)
-            faults.Add((nameof(level.PatternTable), $"the first spin offers nothing big; lay some gems of one colour together ({trial})"));
+        var played = PlayStep.Find(workshop).ToArray();
+        var faults = played.SelectMany(level => Find(level.Trial).Select(fault => LevelStep.At(fault.Word, level.File, fault.Message))).ToList();
+        foreach (ContentFile main in workshop.AuthoredIn(LevelStep.MainFile))
+            faults.AddRange(FindInSets([.. played.Select(level => level.Trial)]).Select(fault => LevelStep.At(fault.Word, main, fault.Message)));
         return faults;
     }
 
-    /// <summary>All pieces of the board, square by square, and how far the goal is.</summary>
-    public static string Draw(SimulatedGame game)
+    /// <summary>Each with the word that stands at its place in the level's file.</summary>
+    public static List<(string Word, string Message)> Find(LevelTrial trial)
     {
-        var logic = game.Logic;
-        var text = new StringBuilder();
-        for (int y = 0; y < logic.Board.Dimensions.Y; y++)
+        var faults = new List<(string Word, string Message)>();
+        if (trial.Unfinished is { } game)
+            Fault(game.Goal, $"can't always be met. One game stood still after {game.Actions} actions:\n{game.Board}");
+
+        // Levels without an aim are workbenches: they only have to end.
+        if (trial.Aim == 0)
+            return faults;
+        if (Array.Find(_bands, band => band.Aim == trial.Aim) is not { } band)
         {
-            for (int x = 0; x < logic.Board.Dimensions.X; x++)
-            {
-                var pieces = logic.Board.GetGemsInSquare(x, y).SelectMany(entry => entry.Gem.Pieces).Select(piece => piece.DebugIdentifier.Replace("Normal", "", StringComparison.Ordinal));
-                text.Append(string.Join('+', pieces).PadRight(16)).Append(' ');
-            }
-            text.Append('\n');
+            Fault(nameof(LuConfigLevel.TargetWinRate), $"is {trial.Aim}, expected {string.Join(" or ", _bands.Select(band => $"{band.Aim} ({band.Set})"))}");
+            return faults;
         }
-        var goal = logic.LevelDefinition.GetNamedEvent(logic.GoalEventName);
-        for (int i = 0; i < goal?.GetNumberOfConditions(); i++)
-        {
-            var condition = goal.GetCondition(i);
-            text.Append(CultureInfo.InvariantCulture, $"{condition.GetGemForCondition()?.GetTopmostPiece()?.DebugIdentifier}: {condition.GetProgress()} of {condition.GetRequiredProgress()}\n");
-        }
-        return text.ToString();
+        if (trial.Plain.Won < band.LeastWon || trial.Plain.Won > band.MostWon)
+            Fault(nameof(LuConfigLevel.TargetWinRate), $"plain play wins {trial.Plain.Won} % of its games, expected {band.LeastWon} to {band.MostWon} in a {band.Set} level");
+        if (trial.Seconds < band.EarliestSeconds || trial.Seconds > LatestSeconds)
+            Fault(nameof(LuConfigLevel.EventTable), $"half of the games are over after {Clock(trial.Seconds)}, expected {Clock(band.EarliestSeconds)} to {Clock(LatestSeconds)}");
+        if (trial.WithoutSpins > 110 - trial.Aim || trial.WithSpinsLeft < LeastWithSpinsLeft)
+            Fault(nameof(LuConfigLevel.InitialSpins), $"too few: {trial.WithoutSpins} % of the games end for lack of one, {trial.WithSpinsLeft} % have one left");
+        if (trial.Opening < SmallestOpening)
+            Fault(nameof(LuConfigLevel.PatternTable), $"the first spin offers {trial.Opening} pieces at once, expected {SmallestOpening}; lay some gems of one colour together");
+        if (trial.IdeaLasts < ShortestIdea)
+            Fault(nameof(LuConfigLevel.EventTable), $"the level's own pieces are done after {trial.IdeaLasts} % of a game, expected two thirds; ask for colours beside them and not after them");
+        foreach (var hunt in trial.Hunts.Where(hunt => hunt.Shots > LongestHunt))
+            Fault(hunt.Goal, $"the last two pieces ({hunt.Piece}) take {hunt.Shots} shots, expected {LongestHunt} at most; lay out more than it asks for");
+        foreach (var trap in trial.Traps)
+            Fault(nameof(LuConfigLevel.PatternTable), $"a piece that must get to the bottom stands {trap.Shots} shots in column {trap.Column}, row {trap.Row}; open the way below it");
+        return faults;
+
+        void Fault(string word, FormattableString message) => faults.Add((word, FormattableString.Invariant(message)));
     }
+
+    /// <summary>What only shows over all levels. The word is the list in the main configuration.</summary>
+    private static List<(string Word, string Message)> FindInSets(IReadOnlyCollection<LevelTrial> trials)
+    {
+        var faults = new List<(string Word, string Message)>();
+        double slowBefore = 100;
+        foreach (Band band in _bands)
+        {
+            LevelTrial[] set = [.. trials.Where(trial => trial.Aim == band.Aim)];
+            if (set.Length == 0)
+                continue;
+            double slow = set.Average(trial => trial.Slow.Won);
+            if (band == _bands[0] && slow < LeastWonBySlow)
+                Fault(band, $"a slow player wins {slow:0} % of the {band.Set} levels, expected {LeastWonBySlow}");
+            if (band == _bands[0] && set.Average(trial => trial.ShortGames) < 50)
+                Fault(band, $"{set.Average(trial => trial.ShortGames):0} % of the {band.Set} games are over before 3:00, expected half of them");
+            if (slow >= slowBefore)
+                Fault(band, $"a slow player wins {slow:0} % of the {band.Set} levels, no less than of the easier ones");
+            double givenUp = Math.Max(set.Average(trial => trial.Plain.BeatenByGivingUp), set.Average(trial => trial.Slow.BeatenByGivingUp));
+            if (givenUp >= 1)
+                Fault(band, $"{givenUp:0.0} % of the {band.Set} games score less than one that is given up at once, expected fewer than 1 %");
+            slowBefore = slow;
+        }
+        return faults;
+
+        void Fault(Band band, FormattableString message) => faults.Add((band.List, FormattableString.Invariant(message)));
+    }
+
+    /// <summary>A line for each set.</summary>
+    public static IEnumerable<string> Summarize(IReadOnlyCollection<LevelTrial> trials) =>
+        from band in _bands
+        let set = trials.Where(trial => trial.Aim == band.Aim).ToArray()
+        where set.Length > 0
+        select FormattableString.Invariant($"{set.Length} {band.Set} levels: won {set.Average(trial => trial.Plain.Won):0.0} %, slow {set.Average(trial => trial.Slow.Won):0.0} %, newcomer {set.Average(trial => trial.Newcomer.Won):0.0} % · over before 3:00 {set.Average(trial => trial.ShortGames):0} % · giving up beats {set.Average(trial => trial.Plain.BeatenByGivingUp):0.0} % and {set.Average(trial => trial.Slow.BeatenByGivingUp):0.0} %");
+
+    public static string Clock(int seconds) => FormattableString.Invariant($"{seconds / 60}:{seconds % 60:00}");
+
+    private sealed record Band(string List, string Set, int Aim, int LeastWon, int MostWon, int EarliestSeconds);
 }

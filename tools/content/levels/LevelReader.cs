@@ -1,43 +1,86 @@
+using System.Linq;
+using Lumbrel.Content.Bundles;
 using Lumbrel.Data;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
+using Zorlane.Host;
 using Zorlane.Host.Headless;
 
 namespace Lumbrel.Content.Levels;
 
-/// <summary>A host with the game's configuration, without which no level can be read or played.</summary>
+/// <summary>
+/// Reads levels as the game does, without which none can be checked or played. It takes the configuration as it is
+/// written, so that an unfinished level needs no package. The first level that is read opens it.
+/// </summary>
 internal sealed class LevelReader : IDisposable
 {
+    public const string Levels = Shipped + "Config/Puzzles/";
+    private const string Shipped = "StreamingAssets/";
+
     private readonly Lock _reading = new();
     private readonly IZoLogSink _log = ZoDebug.Sink;
-    private readonly HeadlessHost _host;
+    private readonly string _package = Directory.CreateTempSubdirectory("levels").FullName;
+    private readonly Lazy<HeadlessHost> _host;
 
-    public LevelReader(string package)
+    public LevelReader(IEnumerable<ContentFile> authored)
     {
-        _host = new HeadlessHost(package);
-        ZoDebug.Sink = new ZoHostLogSink(_host.Host);
-        ZoAssetDatabase.UnloadAllAssets();
-
-        // Made here and not by whichever game comes first.
-        _ = LuGameConfig.Instance;
-        _ = LuDefinitionTableGems.Instance;
+        ContentFile[] configuration = [.. authored.Where(file => file.Path.StartsWith(Shipped, StringComparison.Ordinal) && file.Path.EndsWith(".zoconfig", StringComparison.Ordinal))];
+        _host = new Lazy<HeadlessHost>(() => Open(configuration));
     }
 
     /// <summary>Levels are read one after another and played side by side.</summary>
-    public LuConfigLevel Read(string name, string text)
+    public LuConfigLevel Read(ContentFile file)
     {
         lock (_reading)
         {
-            var level = new LuConfigLevel(name, "Config/Puzzles");
-            level.Decode(ZoJsonNode.Parse(text) ?? new ZoJsonObject(), ZoValueSource.AppBundle);
+            _ = _host.Value;
+            var level = new LuConfigLevel(file.Name, "Config/Puzzles");
+            level.Decode(ZoJsonNode.Parse(file.ReadText()) ?? new ZoJsonObject(), ZoValueSource.AppBundle);
             return level;
+        }
+    }
+
+    /// <summary>What the game couldn't read, or would leave out.</summary>
+    public List<ContentFault> Check(ContentFile file)
+    {
+        lock (_reading)
+        {
+            _ = _host.Value;
+            return [.. ZoConfigChecker.CheckFile(file.Path[Shipped.Length..], typeof(LuConfigLevel)).Select(fault => fault with { File = file.Path })];
         }
     }
 
     public void Dispose()
     {
-        ZoDebug.Sink = _log;
+        if (_host.IsValueCreated)
+        {
+            ZoDebug.Sink = _log;
+            ZoAssetDatabase.UnloadAllAssets();
+            _host.Value.Dispose();
+        }
+        Directory.Delete(_package, recursive: true);
+    }
+
+    private HeadlessHost Open(ContentFile[] configuration)
+    {
+        foreach (ContentFile file in configuration)
+            Write(file.Path[Shipped.Length..], file.ReadBytes());
+        Write(ListStep.AssetsFile, ListStep.ListAssets([], configuration, new JobOutput()));
+
+        var host = new HeadlessHost(_package);
+        ZoDebug.Sink = new ZoHostLogSink(host.Host);
         ZoAssetDatabase.UnloadAllAssets();
-        _host.Dispose();
+
+        // Made here and not by whichever game comes first.
+        _ = LuGameConfig.Instance;
+        _ = LuDefinitionTableGems.Instance;
+        return host;
+    }
+
+    private void Write(string path, byte[] content)
+    {
+        string target = Path.Combine(_package, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        File.WriteAllBytes(target, content);
     }
 }

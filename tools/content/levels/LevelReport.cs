@@ -1,25 +1,51 @@
 using System.Linq;
+using Lumbrel.Content.Play;
 
 namespace Lumbrel.Content.Levels;
 
-/// <summary>Plays levels and says in one line each how it went.</summary>
+/// <summary>Plays levels, also unfinished ones, and says in a few lines each how it went.</summary>
 internal static class LevelReport
 {
-    /// <param name="package">The last one that was made: it has the scores.</param>
-    public static void Print(string assets, string package, string[] words)
+    /// <summary>Returns whether all of them may stay as they are.</summary>
+    public static bool Print(Workshop workshop, string[] words, TextWriter to)
     {
-        using var reader = new LevelReader(package);
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(assets, "StreamingAssets/Config/Puzzles"), "*.zoconfig").Order(StringComparer.Ordinal))
+        using var reader = new LevelReader(workshop.Authored);
+        var unreadable = new HashSet<string>();
+        foreach (ContentFile file in workshop.AuthoredIn(LevelReader.Levels).Where(IsChosen))
+            foreach (var fault in reader.Check(file))
+            {
+                to.WriteLine($"{file.Name} {fault.Line}: {fault.Place}: {fault.Message}");
+                unreadable.Add(file.Path);
+            }
+
+        bool isGood = unreadable.Count == 0;
+        foreach (var fault in workshop.Prepare(new PlayStep(reader, file => IsChosen(file) && !unreadable.Contains(file.Path))))
         {
-            string name = Path.GetFileNameWithoutExtension(file);
-            var level = reader.Read(name, File.ReadAllText(file));
-            string title = level.LevelName.EnglishText ?? "";
-            if (words.Length > 0 && !words.Any(word => (name + " " + title).Contains(word, StringComparison.OrdinalIgnoreCase)))
-                continue;
-            var trial = new LevelTrial(level);
-            Console.WriteLine($"{name} {title,-18} {trial}");
-            foreach (var (word, message) in LevelJudge.Find(level, trial))
-                Console.WriteLine($"    {word}: {message}");
+            to.WriteLine(fault);
+            isGood = false;
         }
+        var ruleTags = LevelStep.ReadRuleTags(workshop);
+        foreach (var (file, trial) in PlayStep.Find(workshop))
+        {
+            to.WriteLine(FormattableString.Invariant($"{file.Name} {trial.Title,-18} won {trial.Plain.Won,3} %, slow {trial.Slow.Won,3} %, newcomer {trial.Newcomer.Won,3} % · {LevelJudge.Clock(trial.Seconds)} ({trial.Actions} actions) · idea {(trial.IdeaLasts is { } share ? share + " %" : "-"),4} · last two {(trial.Hunts.Length > 0 ? string.Join(", ", trial.Hunts.Select(hunt => FormattableString.Invariant($"{hunt.Shots:0.#}"))) : "-")}"));
+            to.WriteLine(FormattableString.Invariant($"    first match {trial.Opening} · out of spins {trial.WithoutSpins} %, bought {trial.WithBoughtSpins} %, left {trial.WithSpinsLeft} % · score {trial.Score}, a spin brings {trial.ScoreOfSpin} · giving up beats {trial.Plain.BeatenByGivingUp} % and {trial.Slow.BeatenByGivingUp} %"));
+            foreach (var fault in LevelStep.Find(reader.Read(file), file, ruleTags).Concat(LevelJudge.Find(trial).Select(fault => LevelStep.At(fault.Word, file, fault.Message))))
+            {
+                to.WriteLine($"    {fault.Place} ({fault.Line}): {fault.Message}");
+                isGood = false;
+            }
+        }
+        if (words.Length > 0)
+            return isGood;
+        foreach (string line in LevelJudge.Summarize(PlayStep.Find(workshop).Select(level => level.Trial).ToArray()))
+            to.WriteLine(line);
+        foreach (var fault in LevelJudge.Find(workshop).Where(fault => fault.File == LevelStep.MainFile))
+        {
+            to.WriteLine($"    {fault.Place}: {fault.Message}");
+            isGood = false;
+        }
+        return isGood;
+
+        bool IsChosen(ContentFile file) => words.Length == 0 || words.Any(word => (file.Name + " " + LevelStep.TitleOf(file)).Contains(word, StringComparison.OrdinalIgnoreCase));
     }
 }

@@ -1,84 +1,101 @@
 using System.Linq;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Lumbrel.Data;
 using Lumbrel.Rules;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Levels;
 
-/// <summary>
-/// Looks at each level as a player would: first for what only shows in play, then by playing it some dozen times. What it
-/// finds depends on the level, the scores and the rules alone, so an unchanged level is never played again.
-/// </summary>
-internal sealed class LevelStep : IStep, IDisposable
+/// <summary>Refuses levels that the game could load and nobody could play, and lists that miss a level or name one that isn't there.</summary>
+internal sealed partial class LevelStep(LevelReader reader) : IStep
 {
-    private const string Levels = "StreamingAssets/Config/Puzzles/";
-    private const string MainFile = "StreamingAssets/Config/LumbrelConfig.zoconfig";
+    public const string MainFile = "StreamingAssets/Config/LumbrelConfig.zoconfig";
     private const string RulesScreen = "Interface/Rules.prefab";
 
-    /// <summary>Of the main configuration, this decides how a level goes.</summary>
-    private static readonly string[] _deciding = ["ScoringTable", "Combos", "SuperwildsAffectAdjacent", "SmartBurstMakesArea", "DeterministicBursts", "ChooseSuperwildColor"];
+    private static readonly string[] _lists =
+    [
+        nameof(LuGameConfig.SimpleLevelKeys), nameof(LuGameConfig.ModerateLevelKeys), nameof(LuGameConfig.ComplexLevelKeys),
+        nameof(LuGameConfig.TestLevelKeys), nameof(LuGameConfig.ShelfLevelKeys),
+    ];
 
     private static readonly JsonDocumentOptions _withComments = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    private Lazy<LevelReader>? _reader;
-    private string? _package;
-
     public void Plan(Workshop workshop)
     {
-        if (workshop.AuthoredIn(MainFile).FirstOrDefault() is not { } main)
-            return;
-        ContentFile[] configuration = [.. workshop.Made.Where(file => file.Path.EndsWith(".zoconfig", StringComparison.Ordinal))];
-        _reader = new Lazy<LevelReader>(() => Open(configuration));
-        var ruleTags = ReadRuleTags(workshop.AuthoredIn(RulesScreen).FirstOrDefault());
-        string deciding = ReadDeciding(main) + string.Join(' ', ruleTags);
-        foreach (ContentFile file in workshop.AuthoredIn(Levels))
-            workshop.Add(new Job(this, [file], made => Check(file, ruleTags, made)) { Settings = deciding });
+        ContentFile[] levels = [.. workshop.AuthoredIn(LevelReader.Levels)];
+        foreach (ContentFile main in workshop.AuthoredIn(MainFile))
+            workshop.Add(new Job(this, [main], made => CheckLists(main, made)));
+        workshop.Add(new Job(this, levels, made => CheckTextKeys(levels, made)));
+
+        var ruleTags = ReadRuleTags(workshop);
+        string deciding = string.Join(' ', ruleTags) + typeof(LuConfigLevel).Assembly.ManifestModule.ModuleVersionId;
+        foreach (ContentFile file in levels)
+            workshop.Add(new Job(this, [file], made => Find(reader.Read(file), file, ruleTags).ForEach(made.Fault)) { Settings = deciding });
     }
 
-    public void Dispose()
+    /// <summary>What spoils a level, whoever plays it.</summary>
+    public static List<ContentFault> Find(LuConfigLevel level, ContentFile file, LuGemPiece.Tag[] ruleTags) =>
+        [.. new LevelRules(level, ruleTags).Find().Select(fault => At(fault.Word, file, fault.Message))];
+
+    /// <summary>A fault at the first place where the file names the word.</summary>
+    public static ContentFault At(string word, ContentFile file, string message)
     {
-        if (_reader?.IsValueCreated == true)
-            _reader.Value.Dispose();
-        if (_package is not null)
-            Directory.Delete(_package, recursive: true);
+        string text = file.ReadText();
+        int line = text.AsSpan(0, Math.Max(0, text.IndexOf($"\"{word}\":", StringComparison.Ordinal))).Count('\n') + 1;
+        return new(file.Path, line, word, message);
     }
 
     /// <summary>The tags that the rules screen explains.</summary>
-    public static LuGemPiece.Tag[] ReadRuleTags(ContentFile? rulesScreen)
+    public static LuGemPiece.Tag[] ReadRuleTags(Workshop workshop)
     {
-        if (rulesScreen is null)
+        if (workshop.AuthoredIn(RulesScreen).FirstOrDefault() is not { } rulesScreen)
             return [];
         using var template = JsonDocument.Parse(rulesScreen.ReadText(), _withComments);
         return [.. template.RootElement.GetProperty("LuPuzzleRulesDialog").GetProperty("RuleFilters").EnumerateArray().Select(tag => Enum.Parse<LuGemPiece.Tag>(tag.GetString()!))];
     }
 
-    private void Check(ContentFile file, LuGemPiece.Tag[] ruleTags, JobOutput made)
-    {
-        string text = file.ReadText();
-        LuConfigLevel level = _reader!.Value.Read(file.Name, text);
-        var faults = new LevelRules(level, ruleTags).Find();
-        foreach (var (word, message) in faults.Count > 0 ? faults : LevelJudge.Find(level, new LevelTrial(level)))
-            made.Fault(file, LineOf(word, text), word, message);
-    }
+    /// <summary>The English name, also of a level that can't be read.</summary>
+    public static string TitleOf(ContentFile level) => Title().Match(level.ReadText()).Groups[1].Value;
 
-    private static int LineOf(string word, string text) => text.AsSpan(0, Math.Max(0, text.IndexOf($"\"{word}\":", StringComparison.Ordinal))).Count('\n') + 1;
-
-    private static string ReadDeciding(ContentFile main)
+    /// <summary>In play a level that isn't found is silently replaced by the set's first one.</summary>
+    private static void CheckLists(ContentFile main, JobOutput made)
     {
         using var configuration = JsonDocument.Parse(main.ReadText(), _withComments);
-        return string.Join('\n', configuration.RootElement.EnumerateObject().Where(member => _deciding.Contains(member.Name)).Select(member => member.ToString()));
+        if (!configuration.RootElement.TryGetProperty(nameof(LuGameConfig.LevelTable), out JsonElement table))
+            return;
+        var listed = new HashSet<string>();
+        foreach (string list in _lists)
+        {
+            if (!configuration.RootElement.TryGetProperty(list, out JsonElement keys))
+                continue;
+            foreach (string key in keys.EnumerateArray().Select(key => key.GetString()!))
+            {
+                listed.Add(key);
+                if (!table.TryGetProperty(key, out _))
+                    made.Fault(At(list, main, $"names \"{key}\", which the {nameof(LuGameConfig.LevelTable)} doesn't have"));
+            }
+        }
+        foreach (JsonProperty level in table.EnumerateObject())
+            if (!listed.Contains(level.Name))
+                made.Fault(At(level.Name, main, $"is in none of the lists {string.Join(", ", _lists)}, so nobody ever plays it"));
     }
 
-    /// <summary>The package isn't put together yet when the levels are looked at.</summary>
-    private LevelReader Open(ContentFile[] configuration)
+    private static void CheckTextKeys(ContentFile[] levels, JobOutput made)
     {
-        _package = Directory.CreateTempSubdirectory("levels").FullName;
-        foreach (ContentFile file in configuration)
-        {
-            string target = Path.Combine(_package, file.Path);
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(file.FullPath, target);
-        }
-        return new LevelReader(_package);
+        var owners = new Dictionary<string, ContentFile>();
+        foreach (ContentFile level in levels)
+            if (TextKey().Match(level.ReadText()) is { Success: true } name && !owners.TryAdd(name.Groups[1].Value, level))
+                made.Fault(At(nameof(LuConfigLevel.LevelName), level, $"has the _textKey of {owners[name.Groups[1].Value].Name}, so other languages would show that level's name"));
     }
+
+    [GeneratedRegex("""
+        "LevelName"\s*:\s*\{[^}]*"_textKey"\s*:\s*"([^"]+)"
+        """)]
+    private static partial Regex TextKey();
+
+    [GeneratedRegex("""
+        "LevelName"\s*:\s*\{[^}]*"_englishText"\s*:\s*"([^"]+)"
+        """)]
+    private static partial Regex Title();
 }

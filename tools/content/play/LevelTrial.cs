@@ -1,0 +1,217 @@
+using System.Globalization;
+using System.Linq;
+using System.Text;
+using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
+
+namespace Lumbrel.Content.Play;
+
+/// <summary>How a level plays. The seeds are the same each time, and so are the figures.</summary>
+internal sealed record LevelTrial
+{
+    public const int Games = 100;
+
+    /// <summary>Play by chance finds what can't be reached; a few games are enough for that.</summary>
+    private const int GamesByChance = 8;
+
+    /// <summary>Nobody sits so long over one level, or spins so often for nothing.</summary>
+    private const int MostActionsByChance = 1000, MostUselessSpins = 12;
+
+    private const double SecondsOfMatch = 300;
+
+    /// <summary>
+    /// What an action takes. The window shows one in about a second: 0.6 for a spin, up to 1.3 where frogs hop. A quick player
+    /// then looks for another 0.6 seconds, a slow one for 2.2.
+    /// </summary>
+    private const double PlainPace = 2.4, SlowPace = 3.2;
+
+    /// <summary>A piece that waits so many shots above a hole, on average, waits for a match that hardly ever comes.</summary>
+    private const double LongRest = 15;
+
+    /// <summary>A square in which fewer pieces stood in all games tells nothing.</summary>
+    private const int FewestRests = 5;
+
+    public required string Title { get; init; }
+
+    /// <summary>What the level aims at; 0 for a workbench.</summary>
+    public required int Aim { get; init; }
+
+    /// <summary>Takes the biggest match and prefers what the goal asks for, at two paces.</summary>
+    public required Player Plain { get; init; }
+    public required Player Slow { get; init; }
+
+    /// <summary>Slow, and without an eye for the goal.</summary>
+    public required Player Newcomer { get; init; }
+
+    /// <summary>Half of the plain games are over then.</summary>
+    public required int Seconds { get; init; }
+    public required int Actions { get; init; }
+
+    /// <summary>How many of the plain games are over before 3:00.</summary>
+    public required int ShortGames { get; init; }
+
+    /// <summary>In percent of the plain games: the score couldn't or wouldn't pay for another spin; a spin was left; one was bought.</summary>
+    public required int WithoutSpins { get; init; }
+    public required int WithSpinsLeft { get; init; }
+    public required int WithBoughtSpins { get; init; }
+
+    /// <summary>How many pieces the first spin offers at once.</summary>
+    public required int Opening { get; init; }
+
+    /// <summary>What a spin brings, with the free ones that follow from it.</summary>
+    public required int ScoreOfSpin { get; init; }
+    public required int Score { get; init; }
+
+    /// <summary>When the last goal that isn't about gems is met, in percent of a won game; none when all goals are.</summary>
+    public required int? IdeaLasts { get; init; }
+
+    public required Hunt[] Hunts { get; init; }
+
+    public required Trap[] Traps { get; init; }
+
+    /// <summary>A game that chance didn't finish: something can't be reached, or isn't there.</summary>
+    public required Standstill? Unfinished { get; init; }
+
+    public static LevelTrial Play(LuConfigLevel level)
+    {
+        var plain = new WatchedGame[Games];
+        var newcomers = new WatchedGame[Games];
+        var byChance = new SimulatedGame[GamesByChance];
+        int[] openings = new int[Games];
+        Parallel.For(0, GamesByChance + Games, i =>
+        {
+            // The long ones first.
+            if (i < GamesByChance)
+            {
+                byChance[i] = PlayByChance(level, i);
+                return;
+            }
+            int seed = i - GamesByChance;
+            plain[seed] = PlayPlainly(level, seed, out openings[seed]);
+            newcomers[seed] = new WatchedGame(level, seed, new NewcomerPlayer(new Random(seed)).Choose);
+            newcomers[seed].Play(ActionsAt(SlowPace));
+        });
+
+        int actions = Median(plain.Select(game => game.Actions));
+        return new LevelTrial
+        {
+            Title = level.LevelName.EnglishText ?? "",
+            Aim = level.TargetWinRate,
+            Plain = Player.Of(plain, PlainPace),
+            Slow = Player.Of(plain, SlowPace),
+            Newcomer = Player.Of(newcomers, SlowPace),
+            Actions = actions,
+            Seconds = (int)(actions * PlainPace),
+            ShortGames = plain.Count(game => game.Actions * PlainPace < 180),
+            WithoutSpins = plain.Count(game => !game.IsWon && game.Actions < ActionsAt(PlainPace)),
+            WithSpinsLeft = plain.Count(game => game.IsWon && game.Logic.SpinsRemaining > 0),
+            WithBoughtSpins = plain.Count(game => game.Logic.SpinsBought > 0),
+            Opening = Median(openings),
+            Score = Median(plain.Select(game => game.Logic.Board.Score)),
+            ScoreOfSpin = plain.Sum(game => game.Logic.Board.Score) / Math.Max(1, plain.Sum(game => game.Logic.SpinsMade)),
+            IdeaLasts = FindShareOfIdea(plain),
+            Hunts = [.. FindHunts(plain)],
+            Traps = [.. FindTraps(plain)],
+            Unfinished = byChance.FirstOrDefault(game => !game.Logic.IsWon()) is { } game ? new Standstill(game.Logic.GoalEventName, game.Actions, Draw(game.Logic)) : null,
+        };
+    }
+
+    private static int ActionsAt(double pace) => (int)(SecondsOfMatch / pace);
+
+    private static SimulatedGame PlayByChance(LuConfigLevel level, int seed)
+    {
+        var random = new Random(seed);
+        int uselessSpins = 0;
+        var game = new SimulatedGame(level, random, (_, moves, canSpin) =>
+        {
+            uselessSpins = moves.Count > 0 ? 0 : uselessSpins + 1;
+            return uselessSpins > MostUselessSpins ? -1 : random.Next(moves.Count + (canSpin ? 1 : 0));
+        });
+        game.Play(MostActionsByChance);
+        return game;
+    }
+
+    private static WatchedGame PlayPlainly(LuConfigLevel level, int seed, out int opening)
+    {
+        var game = new WatchedGame(level, seed, GreedyPlayer.Choose);
+        // What lies ready to be fired goes first, and may even win the game.
+        while (!game.Logic.HasPerformedOneSpin && game.PlayOne())
+        {
+        }
+        opening = 0;
+        foreach (var move in game.Logic.GetLegalMoves(includeBursts: false))
+            opening = Math.Max(opening, game.Logic.GeneratePotentialMatch(move, null, bypassCache: false).Count);
+        game.Play(ActionsAt(PlainPace));
+        return game;
+    }
+
+    private static int? FindShareOfIdea(WatchedGame[] games)
+    {
+        double[] shares = [.. games.Where(game => game.IsWon && game.Quests.Exists(quest => !quest.IsAboutGems))
+            .Select(game => game.Quests.Where(quest => !quest.IsAboutGems).Max(quest => quest.MetAt!.Value) / (double)game.Actions)];
+        return shares.Length == 0 ? null : (int)(100 * shares.Average());
+    }
+
+    /// <summary>Unfinished hunts count, too: all shots of all games, shared among those that found the last piece.</summary>
+    private static IEnumerable<Hunt> FindHunts(WatchedGame[] games) =>
+        from quest in games.SelectMany(game => game.Quests)
+        where !quest.IsAboutGems && quest.HuntedFor is not null
+        group quest by (quest.Goal, quest.Piece) into hunts
+        select new Hunt(hunts.Key.Goal, hunts.Key.Piece, Math.Round(hunts.Sum(quest => quest.HuntedFor!.Value) / (double)Math.Max(1, hunts.Count(quest => quest.MetAt is not null)), 1));
+
+    private static IEnumerable<Trap> FindTraps(WatchedGame[] games) =>
+        from rest in games.SelectMany(game => game.Rests.Select(rest => (rest.Square, rest.Shots, game.Logic.Board)))
+        where IsHole(rest.Board, rest.Square + ZoPointInt2d.Down)
+        group rest.Shots by (rest.Square.X, rest.Square.Y) into rests
+        where rests.Count() >= FewestRests && rests.Average() >= LongRest
+        orderby rests.Key
+        select new Trap(rests.Key.X + 1, rests.Key.Y + 1, Math.Round(rests.Average(), 1));
+
+    private static bool IsHole(LuBoard board, ZoPointInt2d square) => LuBoard.MissingSquareFilter.Matches(board.GetGemAt(square.X, square.Y, 0));
+
+    private static int Median(IEnumerable<int> values) => values.Order().ElementAt(Games / 2);
+
+    /// <param name="Won">In percent.</param>
+    /// <param name="BeatenByGivingUp">How many games score less than a match that is given up at once.</param>
+    internal sealed record Player(int Won, int BeatenByGivingUp)
+    {
+        public static Player Of(WatchedGame[] games, double pace)
+        {
+            int givenUp = (int)SecondsOfMatch * LuGameConfig.Instance.ScoringTable.BonusPerSecond;
+            return new Player(
+                games.Count(game => game.IsWon && game.Actions <= ActionsAt(pace)),
+                games.Count(game => game.GetFinalScore(pace, SecondsOfMatch) < givenUp));
+        }
+    }
+
+    /// <summary>How many shots a goal's last two pieces take.</summary>
+    internal sealed record Hunt(string Goal, string Piece, double Shots);
+
+    /// <summary>Where a piece that must get to the bottom stands above a hole for ever so long. Column and row count from 1.</summary>
+    internal sealed record Trap(int Column, int Row, double Shots);
+
+    internal sealed record Standstill(string Goal, int Actions, string Board);
+
+    /// <summary>All pieces of the board, square by square, and how far the goal is.</summary>
+    private static string Draw(LuGameLogic logic)
+    {
+        var text = new StringBuilder();
+        for (int y = 0; y < logic.Board.Dimensions.Y; y++)
+        {
+            for (int x = 0; x < logic.Board.Dimensions.X; x++)
+            {
+                var pieces = logic.Board.GetGemsInSquare(x, y).SelectMany(entry => entry.Gem.Pieces).Select(piece => piece.DebugIdentifier.Replace("Normal", "", StringComparison.Ordinal));
+                text.Append(string.Join('+', pieces).PadRight(16)).Append(' ');
+            }
+            text.Append('\n');
+        }
+        var goal = logic.LevelDefinition.GetNamedEvent(logic.GoalEventName);
+        for (int i = 0; i < goal?.GetNumberOfConditions(); i++)
+        {
+            var condition = goal.GetCondition(i);
+            text.Append(CultureInfo.InvariantCulture, $"{condition.GetGemForCondition()?.GetTopmostPiece()?.DebugIdentifier}: {condition.GetProgress()} of {condition.GetRequiredProgress()}\n");
+        }
+        return text.ToString();
+    }
+}

@@ -1,0 +1,38 @@
+using System.Linq;
+using System.Text.Json;
+using Lumbrel.Content.Levels;
+
+namespace Lumbrel.Content.Play;
+
+/// <summary>
+/// Plays levels and keeps how each went. That depends on the level, the scores and the rules alone, so an unchanged level is
+/// never played again; what makes a good level is judged elsewhere.
+/// </summary>
+internal sealed class PlayStep(LevelReader reader, Predicate<ContentFile>? choice = null) : IStep
+{
+    private const string Trials = "Trials/", Extension = ".trial";
+
+    /// <summary>Of the main configuration, this decides how a level goes.</summary>
+    private static readonly string[] _deciding = ["ScoringTable", "Combos", "SuperwildsAffectAdjacent", "SmartBurstMakesArea", "DeterministicBursts", "ChooseSuperwildColor"];
+
+    private static readonly JsonDocumentOptions _withComments = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    public void Plan(Workshop workshop)
+    {
+        string deciding = string.Concat(workshop.AuthoredIn(LevelStep.MainFile).Select(ReadDeciding));
+        foreach (ContentFile file in workshop.AuthoredIn(LevelReader.Levels))
+            if (choice?.Invoke(file) != false)
+                workshop.Add(new Job(this, [file], made => made.Keep(Trials + file.Name + Extension, JsonSerializer.SerializeToUtf8Bytes(LevelTrial.Play(reader.Read(file))))) { Settings = deciding });
+    }
+
+    /// <summary>What was played in this run or an earlier one, with the levels' files.</summary>
+    public static IEnumerable<(ContentFile File, LevelTrial Trial)> Find(Workshop workshop) =>
+        workshop.MadeIn(Trials, Extension).Select(made => (
+            workshop.AuthoredIn(LevelReader.Levels + made.Name + ".").Single(), JsonSerializer.Deserialize<LevelTrial>(made.ReadBytes())!));
+
+    private static string ReadDeciding(ContentFile main)
+    {
+        using var configuration = JsonDocument.Parse(main.ReadText(), _withComments);
+        return string.Join('\n', configuration.RootElement.EnumerateObject().Where(member => _deciding.Contains(member.Name)).Select(member => member.ToString()));
+    }
+}
