@@ -22,7 +22,7 @@ internal static class LevelJudge
     private const int LeastWonBySlow = 85;
 
     /// <summary>In percent of a game.</summary>
-    private const int ShortestIdea = 66;
+    private const int ShortestIdea = 67;
 
     private static readonly Band[] _bands =
     [

@@ -150,7 +150,7 @@ internal sealed record LevelTrial
     {
         double[] shares = [.. games.Where(game => game.IsWon && game.Quests.Exists(quest => !quest.IsAboutGems))
             .Select(game => game.Quests.Where(quest => !quest.IsAboutGems).Max(quest => quest.MetAt!.Value) / (double)game.Actions)];
-        return shares.Length == 0 ? null : (int)(100 * shares.Average());
+        return shares.Length == 0 ? null : (int)Math.Round(100 * shares.Average());
     }
 
     /// <summary>Unfinished hunts count, too: all shots of all games, shared among those that found the last piece.</summary>

@@ -9,7 +9,7 @@ namespace Lumbrel.Content.Play;
 /// <summary>One game, looked at after every action.</summary>
 internal sealed class WatchedGame
 {
-    /// <summary>A goal's last pieces.</summary>
+    /// <summary>A goal's last pieces. Where it asks for no more than these, such as one giant, nothing is hunted for.</summary>
     private const int Last = 2;
 
     private readonly SimulatedGame _game;
@@ -136,7 +136,7 @@ internal sealed class WatchedGame
                 Finish(shots, actions);
             else if (HuntedFor is not null)
                 HuntedFor = shots - _huntedSince;
-            else if (condition.GetProgress() >= condition.GetRequiredProgress() - Last)
+            else if (condition.GetRequiredProgress() > Last && condition.GetProgress() >= condition.GetRequiredProgress() - Last)
                 (HuntedFor, _huntedSince) = (0, shots);
         }
 
@@ -144,7 +144,8 @@ internal sealed class WatchedGame
         {
             if (MetAt is not null)
                 return;
-            HuntedFor = HuntedFor is null ? 0 : shots - _huntedSince;
+            if (condition.GetRequiredProgress() > Last)
+                HuntedFor = HuntedFor is null ? 0 : shots - _huntedSince;
             MetAt = actions;
         }
     }
