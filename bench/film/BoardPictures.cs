@@ -19,8 +19,11 @@ internal static class BoardPictures
         boards FOLDER [WxH] [LEVEL …]        all levels at 540x960, unless something else is said
 
           Writes LEVEL-PAGE.png, and LEVEL-PAGE-covered.png where more covers come later on the same page.
-          Only the board belongs to the level: goals, score and reels are always the same.
+          Board and goals belong to the level; score, spins and reels are always the same.
         """;
+
+    /// <summary>A level without lessons, on which the boards are shown.</summary>
+    private const string Stage = "S20";
 
     private const int MostGames = 10;
     private const int MostActions = 600;
@@ -43,7 +46,7 @@ internal static class BoardPictures
         using var renderer = new OffscreenRenderer(width, height);
         using var game = new ShippedGame(renderer);
         game.Test.Resize(width, height);
-        game.BeginLevel("S01");
+        game.BeginLevel(Stage);
         game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton);
         game.Wait(3f);
         foreach (string level in levels)
@@ -51,6 +54,7 @@ internal static class BoardPictures
             var pages = FindPages(level);
             for (int i = 0; i < pages.Count; i++)
             {
+                ShippedGame.View<LuPuzzleHudView>().GoalList.SetGoal(pages[i].Goal);
                 Draw(pages[i].First, $"{level}-{i + 1}.png");
                 if (pages[i].Covered != pages[i].First)
                     Draw(pages[i].Covered, $"{level}-{i + 1}-covered.png");
@@ -97,12 +101,13 @@ internal static class BoardPictures
     private static void Look(LuGameLogic logic, List<Page> pages)
     {
         int covers = CountCovers(logic.Board);
-        bool isNew = pages.Count == 0 || pages[^1].Goal != logic.GoalEventName;
+        var goal = logic.LevelDefinition.GetNamedEvent(logic.GoalEventName);
+        bool isNew = pages.Count == 0 || pages[^1].Goal != goal;
         if (!isNew && covers <= pages[^1].Covers)
             return;
         var scene = new Scene(logic.Board.MakeCopyForAI([]), logic.OverrideBoardPosition ? logic.OverriddenBoardPosition : null);
         if (isNew)
-            pages.Add(new Page(logic.GoalEventName, scene, scene, covers));
+            pages.Add(new Page(goal, scene, scene, covers));
         else
             pages[^1] = pages[^1] with { Covered = scene, Covers = covers };
     }
@@ -126,5 +131,5 @@ internal static class BoardPictures
 
     private sealed record Scene(LuBoard Board, Vector3? Place);
 
-    private sealed record Page(string Goal, Scene First, Scene Covered, int Covers);
+    private sealed record Page(LuGameEvent? Goal, Scene First, Scene Covered, int Covers);
 }

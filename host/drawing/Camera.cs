@@ -14,8 +14,8 @@ public sealed class Camera : Component
     [FromTemplate] public float LeastWidth { get; set; }
 
     /// <summary>
-    /// What has to be seen at least, from the camera on. Where that alone makes everything larger than the usual view, as in a
-    /// wide window, the camera comes near and shows it in the middle. Without an extent it never does.
+    /// An area, relative to the camera, that must stay visible when it comes near. The camera does so wherever everything gets
+    /// larger that way, as in a wide window; the area's middle is then the window's. Without an extent the camera never comes near.
     /// </summary>
     [FromTemplate] public Rect Near { get; set; }
 

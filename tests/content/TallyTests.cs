@@ -1,3 +1,4 @@
+using System.Linq;
 using Lumbrel.Backend;
 using Lumbrel.Data;
 using Lumbrel.Flow;
@@ -88,6 +89,40 @@ public sealed class TallyTests
         Assert.That(told, Is.EqualTo(new[] { "levelQuit", "levelComplete", "level_like", "ReportFinalScore" }));
         Assert.That(ZoGlobals.Instance.Contains<LuPuzzleController>(), Is.False);
         Assert.That(ShippedGame.View<LuRollupDialog>().LikeToggle.IsOn, Is.False);
+    }
+
+    /// <summary>The board must not flash up between the pause, the ribbon and the tally, nor vanish before the curtain hides it.</summary>
+    [Test]
+    public void OneVeilCoversTheWholeEnding()
+    {
+        _game.BeginLevel("S01");
+        var dark = Find("Veil", "Dark").Get<Picture>()!;
+        var leaf = Find("Transition", "Curtain", "Left").Transform;
+        _game.Click(ShippedGame.View<LuPuzzleHudView>().PauseButton, next: "Pause Dialog");
+        _game.Click(ShippedGame.View<LuPauseDialogView>().QuitButton);
+        float darkness = 0f, closed = 0f;
+        bool hasEnded = _game.Test.StepUntil(() =>
+        {
+            if (!ZoGlobals.Instance.Contains<LuPuzzleController>())
+                return true;
+            Assert.That(dark.Object.Active ? dark.Alpha : 0f, Is.GreaterThanOrEqualTo(darkness), _game.State);
+            (darkness, closed) = (dark.Alpha, leaf.LocalScale.X);
+            if (_game.State == "LuStateShowingFinalTally" && ShippedGame.View<LuRollupDialog>().OKButton.interactable)
+                _game.Test.Tap(Key.Escape);
+            return false;
+        }, atMost: 20);
+        Assert.That(hasEnded, Is.True);
+        Assert.That((darkness, closed), Is.EqualTo((0.5f, 1f)).Within(0.01f));
+        _game.Wait(1f);
+        Assert.That((dark.Alpha, leaf.LocalScale.X), Is.EqualTo((0f, 0f)));
+    }
+
+    private SceneObject Find(string root, params string[] path)
+    {
+        var found = _game.Test.Host.Scenes.FindObject(root)!;
+        foreach (string name in path)
+            found = found.Transform.Children.First(child => child.Name == name).Object;
+        return found;
     }
 
     private void Begin(int complexity, string? spinBonus = null, string? winBonus = null)

@@ -33,7 +33,10 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
     public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
     {
         if (button == DialogView.QuitButton)
+        {
+            ZoSceneManager.FindSceneView<LuPuzzleHudView>().LowerVeil();
             return CloseDialog(QuitButtonPressed);
+        }
         if (button == DialogView.OptionsButton)
             return GiveWayTo(new LuStateOptionsDialog(), data: null);
         if (button == DialogView.TutorialButton)

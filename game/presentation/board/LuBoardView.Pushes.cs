@@ -13,6 +13,13 @@ public partial class LuBoardView
 
     protected override void OnFixedStep() => PassPushesOn();
 
+    /// <summary>Pushes the groups on one diagonal; the first diagonal is the upper left corner.</summary>
+    public void PushDiagonal(int diagonal, Vector2 push)
+    {
+        for (int x = 0; x <= diagonal; x++)
+            Push(x, diagonal - x, push);
+    }
+
     internal void PassPushesOn()
     {
         for (int x = 0; x < _pieces.Count; x++)

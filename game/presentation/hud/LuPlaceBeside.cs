@@ -5,7 +5,7 @@ namespace Lumbrel.Presentation;
 
 /// <summary>
 /// Gives its object a second place for wide windows, where the board fills the height and the interface stands beside it.
-/// The object is moved by the difference of the two places, so that whatever else moves it goes on undisturbed.
+/// The object is moved by the difference of the two places, so that animations and sliders go on undisturbed.
 /// </summary>
 public sealed class LuPlaceBeside : Component
 {
@@ -33,7 +33,7 @@ public sealed class LuPlaceBeside : Component
         _growth = rectangle is null || _size is null ? Vector2.Zero : _size.Value - rectangle.Size;
     }
 
-    // Also for what was switched off while the window changed.
+    // The window may have changed while the object was switched off.
     protected override void OnSwitchedOn()
     {
         _canvas = Transform.Root as Rectangle;

@@ -32,11 +32,14 @@ public sealed partial class LuPuzzleHudView : ZoSceneView
     [FromTemplate] public LuListBasedAnimator ListAnimator = null!;
 
     [FromTemplate] public LuBoostAnimator BoostAnimator = null!;
+    [FromTemplate] private LuInOutAnimator? _veil;
     [FromTemplate] private Transform _eventBoostPresentContainer = null!;
     [FromTemplate] private LuInOutAnimator _eventBoostPresentAnimator = null!;
     [FromTemplate] private Transform _eventBoostStartLocation = null!;
     [FromTemplate] private Transform _eventBoostUnlockContainer = null!;
     [FromTemplate] private LuInOutAnimator _eventBoostUnlockAnimator = null!;
+
+    private bool _isVeiled;
 
     public LuGoalList GoalList => _goalList;
     public IZoButton GoalListButton => _goalListButton;
@@ -62,6 +65,20 @@ public sealed partial class LuPuzzleHudView : ZoSceneView
             if (button != SpinButton)
                 button.interactable = true;
         }
+    }
+
+    /// <summary>Darkens the match for its ending. The veil stays down, however many cards of the ending ask for it.</summary>
+    public void LowerVeil()
+    {
+        if (!_isVeiled)
+            _veil?.StartTransitionIn().Dispose();
+        _isVeiled = true;
+    }
+
+    public void RemoveVeil()
+    {
+        _veil?.SetToInBeginning();
+        _isVeiled = false;
     }
 
     protected override void DoAwake()

@@ -3,11 +3,11 @@ using Zorlane.Host;
 
 namespace Lumbrel.Tests.Presentation;
 
-/// <summary>What stands above the board in a tall window and beside it in a wide one.</summary>
+/// <summary>Cards stand above the board in a tall window and beside it in a wide one.</summary>
 public sealed class PlaceBesideTests : ViewTest
 {
     [Test]
-    public void WhatSomebodyElseMovesInBetweenKeepsItsWay()
+    public void AMoveInBetweenIsKept()
     {
         Test.Resize(540, 960);
         var card = (Rectangle)Test.Read("""
@@ -29,7 +29,7 @@ public sealed class PlaceBesideTests : ViewTest
     }
 
     [Test]
-    public void WhatIsSwitchedOnLaterStandsRightAtOnce()
+    public void ACardSwitchedOnLaterStandsRightAtOnce()
     {
         Test.Resize(540, 960);
         var hud = Test.Read("""

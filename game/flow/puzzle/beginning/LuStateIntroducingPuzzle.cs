@@ -167,6 +167,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
                 _puzzleBoardView.GetSquareAnimator(x, y, 0).StartState(SquareState.UndoVictoryMode, 0f).Dispose();
         }
         _puzzleHudView.BoostAnimator?.StartState(BoostState.UndoVictoryMode, 0f).Dispose();
+        _puzzleHudView.RemoveVeil();
         _puzzleHudView.PuzzleTimer.ResetTimer();
     }
 

@@ -29,7 +29,7 @@ public sealed class LuStatePuzzleEnd(bool likedLevel) : ZoState
         var rollup = ZoSceneManager.FindSceneView<LuRollupDialog>();
         rollup.LikeToggle.SetIsOn(false);
         rollup.SetVisible(false);
-        // It darkened the board for the tally.
+        hud.RemoveVeil();
         hud.BoostAnimator.StartState(LuBoostAnimator.AnimationState.UndoVictoryMode, 0f).Dispose();
 
         // Who gives up during a lesson leaves its bubble standing.
@@ -38,6 +38,7 @@ public sealed class LuStatePuzzleEnd(bool likedLevel) : ZoState
         reels.SetVisible(false);
         hud.SetVisible(false);
         ZoSceneManager.FindSceneView<LuBackgroundView>().SkyScrollPlayableDirector.Play();
+        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateOpen().Dispose();
         return ZoStateYield.StartState(new LuStateSkillzUI(), score);
     }
 

@@ -28,6 +28,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
     {
         base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
         _dataFromPrevState = dataFromPrevState;
+        _puzzleHudView.LowerVeil();
         AddBonuses();
         FillDialog();
         ChooseBadge();
@@ -132,6 +133,8 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
 
     private IEnumerator<ZoYieldInstruction?> RunDismissAnimation()
     {
+        // Nothing waits for the curtain: it closes in less time than the dialog takes to fold.
+        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateClosed().Dispose();
         yield return _rollupDialog.StartOutTransition();
         yield return GoOn();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using BoostState = Lumbrel.Presentation.LuBoostAnimator.AnimationState;
@@ -10,6 +11,7 @@ public sealed class LuStateVictoryCelebrationStart : LuStateVictoryStep
 {
     private const int EndingMusic = 1;
     private const float PauseBeforeVictory = 0.5f, PauseBeforeGameOver = 0.05f;
+    private const float HopForce = 20f, SecondsPerDiagonal = 0.03f;
 
     private object? _dataFromPrevState;
 
@@ -37,8 +39,22 @@ public sealed class LuStateVictoryCelebrationStart : LuStateVictoryStep
             warning.StopActiveAnimation(setToEnd: true);
 
         bool isWon = Logic.IsWon();
+        if (isWon)
+            StartLoop(LetGemsHop, "Let gems hop", immediateFirstStep: true, ZoLoopPhase.Update);
         yield return ZoYield.WaitForSeconds(isWon ? PauseBeforeVictory : PauseBeforeGameOver);
+        _puzzleHudView.LowerVeil();
         yield return _puzzleHudView.BoostAnimator.StartState(isWon ? BoostState.VictoryMode : BoostState.GameOver, 0f);
         yield return GoOn();
+    }
+
+    /// <summary>Fills the pause before the ribbon: one diagonal hops after the other, away from the goal's card.</summary>
+    private IEnumerator<ZoYieldInstruction> LetGemsHop()
+    {
+        var dimensions = _puzzleBoardView.Dimensions;
+        for (int diagonal = 0; diagonal < dimensions.X + dimensions.Y - 1; diagonal++)
+        {
+            _puzzleBoardView.PushDiagonal(diagonal, new Vector2(0f, HopForce));
+            yield return ZoYield.WaitForSeconds(SecondsPerDiagonal);
+        }
     }
 }
