@@ -65,13 +65,13 @@ public sealed class GoalListTests : ViewTest
     public void ListLeadsItsItems()
     {
         _goals.SetGoal(MakeGoal(Prototype.RedNormal, null));
-        _goals.Animator.StartState(ListState.PresentGoalItems, 0f).Dispose();
+        _goals.Animator.StartState(ListState.PresentGoalItems, 0f).Forget();
         var items = new[] { _goals.GetGoalItemAtIndex(0)!, _goals.GetGoalItemAtIndex(1)! };
         Assert.That(items.Select(item => item.Animator.HasState(ItemState.PresentGoalItem) && item.Animator.HasState(ItemState.Idle)), Is.All.True);
         Assert.That(items[0].GetGemView()!.Animator.HasState(LuGemGroupAnimator.AnimationState.IdleGoal), Is.True, "the gem takes part");
 
-        items[0].Animator.StartState(ItemState.GoalItemCompleted, 0f).Dispose();
-        _goals.Animator.StartState(ListState.AllGoalItemsCompleted, 0f).Dispose();
+        items[0].Animator.StartState(ItemState.GoalItemCompleted, 0f).Forget();
+        _goals.Animator.StartState(ListState.AllGoalItemsCompleted, 0f).Forget();
         Assert.That(items[0].Animator.GetCurrentAnimationName(), Is.EqualTo("GoalItemCompleted"));
     }
 
