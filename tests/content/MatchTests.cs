@@ -55,7 +55,7 @@ public sealed class MatchTests
     public void APlainMatchSoonLeadsToTheNextMove()
     {
         using var game = new ShippedGame();
-        game.BeginLevel("S12");
+        game.BeginLevel("T01");
         var choices = new ZoRandomGenerator(1);
         game.PlayMove(choices); // the spin
         float before = game.Test.Host.Clock.Now;
