@@ -36,7 +36,8 @@ internal sealed class Film : IDisposable
           spin pause end  press what is called so; "press:NAME" presses the button of that name, "key:Escape" a key
           best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends
           find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
-          fire            press where the pointer is
+          fire, hold      press where the pointer is; hold it there
+          lay:3,4=Ice*1+RedNormal   puts pieces on a square, the topmost first; "*1" takes another hit
           goals:N         meets as many goals at once, for later pages of a level
           left:N          leaves so much to do of each goal, for the end of a match
           size:WxH        another size of the window
@@ -217,7 +218,8 @@ internal sealed class Film : IDisposable
                 Step(2);
                 break;
             case "point" or "hold":
-                _game.Test.PointAt(FindSquare(value));
+                if (value != "")
+                    _game.Test.PointAt(FindSquare(value));
                 if (step == "hold")
                     _game.Test.SetPressed(true);
                 Step(1);
@@ -248,6 +250,9 @@ internal sealed class Film : IDisposable
                 _game.Test.SetPressed(false);
                 Step(2);
                 break;
+            case "lay":
+                Lay(value);
+                break;
             case "goals":
                 for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
                     MeetGoal();
@@ -256,7 +261,7 @@ internal sealed class Film : IDisposable
                 LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));
                 break;
             default:
-                if (step.Contains(',', StringComparison.Ordinal))
+                if (value == "" && step.Contains(',', StringComparison.Ordinal))
                 {
                     _game.Test.Tap(FindSquare(step));
                     Step(2);
@@ -339,6 +344,41 @@ internal sealed class Film : IDisposable
 
     private static SceneObject FindSquare(int column, int row) => ShippedGame.View<LuBoardView>().Buttons
         .First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == column && place.Y == row).Object;
+
+    /// <summary>Puts pieces on a square, in place of what stands there.</summary>
+    private static void Lay(string what)
+    {
+        var (board, view) = (ShippedGame.Logic.Board, ShippedGame.View<LuBoardView>());
+        string[] words = what.Split('=');
+        var numbers = ReadNumbers(words[0], ',');
+        var place = new ZoPointInt3d((int)numbers[0], (int)numbers[1], 0);
+        var group = new LuGemGroup();
+        foreach (string word in words[1].Split('+').Reverse())
+        {
+            string[] piece = word.Split('*');
+            var made = LuDefinitionTableGems.Instance.MakeGem(Enum.Parse<LuDefinitionTableGems.Prototype>(piece[0]));
+            made.MaxExtraHits = made.ExtraHits = piece.Length > 1 ? int.Parse(piece[1], CultureInfo.InvariantCulture) : 0;
+            group.AddPiece(made);
+        }
+        board.RemoveGemAt(place);
+        board.InsertGemAt(group, place);
+        ShippedGame.Logic.InvalidatePotentialMatchCache();
+        using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
+            group.OnSpawned(null, board, place, now, ShippedGame.Logic, 0);
+
+        // A big object also puts its parts on other squares.
+        for (int x = 0; x < board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < board.Dimensions.Y; y++)
+            {
+                foreach (var (z, gem) in board.GetGemsInSquare(x, y))
+                {
+                    if (!view.HasGemAt(new ZoPointInt3d(x, y, z), gem))
+                        view.AddGem(gem, new ZoPointInt3d(x, y, z));
+                }
+            }
+        }
+    }
 
     /// <summary>Buys no spins: without a move there is nothing to film.</summary>
     private void PressBest()

@@ -8,6 +8,9 @@ public class Group : Component
 
     [FromTemplate] public int Order { get; set; }
 
+    /// <summary>The group is cut off above this height in the world.</summary>
+    public float Top { get; set; } = float.PositiveInfinity;
+
     /// <summary>Holds for all below.</summary>
     [FromTemplate] public float Alpha { get; set; } = 1;
 

@@ -63,6 +63,11 @@ internal sealed class Sorter(GameHost host)
                 _panes.Add(_panes[pane] with { ToPixels = canvas.View.ToPixels });
                 pane = _panes.Count - 1;
             }
+            if (found.Top < float.PositiveInfinity)
+            {
+                _panes.Add(_panes[pane].Below(found.Top));
+                pane = _panes.Count - 1;
+            }
             alpha *= found.Alpha;
             if (!(alpha > 0) && !_touched)
                 return;

@@ -39,8 +39,6 @@ public sealed class ZoShockWavePostEffect : Component
     {
         if (_camera is null)
             return;
-        // A short wave doesn't cut a longer one off.
-        _endTime = Math.Max(_endTime, Host.Clock.Now + settings.waveStartDelay + settings.waveDuration);
         EmitShockWave(
             _camera.ToViewport(effectTransform.Position),
             new S_WaveParams(
@@ -54,6 +52,9 @@ public sealed class ZoShockWavePostEffect : Component
         UpdateEmitters();
         if (!_freeWaveEmitterSlots.TryPop(out int slot))
             return;
+
+        // A short wave doesn't cut a longer one off.
+        _endTime = Math.Max(_endTime, Host.Clock.Now + waveParams.m_Delay + waveParams.m_Duration);
         _activeWaves.Add(new S_WaveEmitter(
             normScreenPos,
             waveParams.m_Amplitude,

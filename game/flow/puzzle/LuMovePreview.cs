@@ -1,6 +1,7 @@
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Host;
 using static Lumbrel.Presentation.LuGemPieceAnimator;
 using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
 using SpringState = Lumbrel.Presentation.LuReelSpringController.SpringState;
@@ -75,16 +76,23 @@ internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReel
                 Shake(gem, view);
         }
         if (logic.Board.GetGemAt(target.X, target.Y, 0) is { } covered && board.GetViewForPosition(target.X, target.Y, 0) is { } coveredView)
-            Shake(covered, coveredView);
+            Shake(covered, coveredView, reels.GetViewForPosition(target.X, 0, 0)?.GetViewForPieceIndex(0).AimLight?.Sprite);
     }
 
-    private void Shake(LuGemGroup gem, LuGemGroupView view)
+    /// <param name="light">Lights up the square in another colour than the gem's own.</param>
+    private void Shake(LuGemGroup gem, LuGemGroupView view, Sprite? light = null)
     {
         for (int i = 0; i < gem.GetPieceCount(); i++)
         {
             var (pieceView, piece) = (view.GetViewForPieceIndex(i), gem.GetPieceAt(i));
             if (_shaking.Contains((pieceView, piece)))
                 continue;
+            if (pieceView.AimLight is not null)
+            {
+                // An earlier shot may have left its colour.
+                pieceView.SetSkins(piece);
+                pieceView.AimLight.Sprite = light ?? pieceView.AimLight.Sprite;
+            }
             pieceView.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatch, piece, 0f).Dispose();
             _shaking.Add((pieceView, piece));
         }

@@ -17,6 +17,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
     public const string Name = "LuStateDroppingPieces";
 
     private const float ShortestFall = 0.0001f;
+    private const float HalfSquare = 0.5f;
 
     private LuMoveResults _dropResults = null!;
 
@@ -124,7 +125,11 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
 
         bool comesFromMaker = created is not null && created.MakerPosition != LuBoard.NoSquare;
         foreach (var piece in view.PieceViews)
+        {
             piece.StartStateForAllAnimators(comesFromMaker ? PieceState.DroppingFromMaker : PieceState.DroppingIn, 0f).Dispose();
+            if (created is not null && !comesFromMaker)
+                piece.CutOffAbove(_puzzleBoardView.GetAlignerForPoint(square).Y + HalfSquare);
+        }
         if (comesFromMaker && _puzzleBoardView.GetViewForPosition(created!.MakerPosition)?.GetViewForPieceIndex(0) is { } maker)
             ShowMaker(maker, fall);
     }
@@ -158,6 +163,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         view.Animator.QueueState(GroupState.IdleBoard);
         foreach (var piece in view.PieceViews)
         {
+            piece.CutOffAbove(float.PositiveInfinity);
             if (IsComingIn(piece))
                 piece.QueueStateForAllAnimators(pieceCleanup);
             else

@@ -47,7 +47,7 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
     {
         if (!StateToAnimation(stateToStart, out var animation, out var audioClip))
             return ZoYield.ContinueImmediately;
-        audioClip.Play(startDelay);
+        audioClip.Play(startDelay + GetSoundDelay(stateToStart));
         return StartAnimation(animation, startDelay, SetsFirstFrameAtOnce(startDelay));
     }
 
@@ -94,6 +94,9 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
 
     /// <summary>Whether a state shows its first frame while it still waits for its start.</summary>
     protected virtual bool SetsFirstFrameAtOnce(float startDelay) => startDelay <= 0f;
+
+    /// <summary>Seconds from a state's start to its sound.</summary>
+    protected virtual float GetSoundDelay(TState state) => 0f;
 
     /// <summary>A state is about to be started, queued or measured: the time to fit its animation to what goes on.</summary>
     protected virtual void OnStateWanted(TState state, ZoPlayableAnimation animation) { }

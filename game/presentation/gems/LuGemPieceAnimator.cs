@@ -19,6 +19,11 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     [FromTemplate] public ZoSliderSettings BurstSliderSettings = null!, GoalSliderSettings = null!, SpinsSliderSettings = null!;
     [FromTemplate] public ZoSliderSettings? EventBoostSliderSettings;
 
+    /// <summary>When in the matched states the blow arrives. Pieces near the shot begin that much later in the clip.</summary>
+    [FromTemplate] public float BlowTime;
+
+    private float _blowDelay;
+
     [FromTemplate]
     public ZoPlayableAnimationData DroppingIn, DroppingFromMaker, MakingIn, MakingCleanup,
         Dropping, DroppingCleanup, DroppingDiagonalLeftCleanup, DroppingDiagonalRightCleanup, PostDropPresenting,
@@ -31,7 +36,7 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
         ActingBetweenTurns, GettingReady, Ready, ReturningToReady, ReturningToIdleBoard,
         PresentGoal, IdleGoal, GoalProgress, GoalComplete,
         ArcingToGoal, FlyingToGoal, FlyingToGoalCleanup, FlyingToNonGoal, FlyingToNonGoalCleanup, ArcingToBurst, FlyingToBurst, FlyingToBurstCleanup,
-        FlyingFromSpins, FlyingFromEventBoosts, FlyingFromEventBoostsCleanup;
+        FlyingFromSpins, FlyingFromEventBoosts, FlyingFromEventBoostsCleanup, HarvestedToGoal;
 
     // A start always ends these, nobody waits for them.
     [FromTemplate, MayLoop] public ZoPlayableAnimationData MakingIdle, ShowingPotentialMatch, SelectSuperwildColorIdle, ShootingTendrils;
@@ -49,7 +54,8 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
         ActingBetweenTurnsAudio, GettingReadyAudio, ReadyAudio, ReturningToReadyAudio, ReturningToIdleBoardAudio,
         PresentGoalAudio, IdleGoalAudio, GoalProgressAudio, GoalCompleteAudio,
         ArcingToGoalAudio, FlyingToGoalAudio, FlyingToGoalCleanupAudio, FlyingToNonGoalAudio, FlyingToNonGoalCleanupAudio, ArcingToBurstAudio,
-        FlyingToBurstAudio, FlyingToBurstCleanupAudio, FlyingFromSpinsAudio, FlyingFromEventBoostsAudio, FlyingFromEventBoostsCleanupAudio;
+        FlyingToBurstAudio, FlyingToBurstCleanupAudio, FlyingFromSpinsAudio, FlyingFromEventBoostsAudio, FlyingFromEventBoostsCleanupAudio,
+        HarvestedToGoalAudio;
 
     public enum AnimationState
     {
@@ -66,6 +72,9 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
         ArcingToGoal, FlyingToGoal, FlyingToGoalCleanup, FlyingToNonGoal, FlyingToNonGoalCleanup, ArcingToBurst, FlyingToBurst, FlyingToBurstCleanup,
         FlyingFromSpins, FlyingFromEventBoosts, FlyingFromEventBoostsCleanup,
         BeingHintedForMatch, BeingHintedForMatchIdle, BeingHintedForMatchCleanup, ShootingTendrils, MadeByBoost, MadeByBoostCleanup, Stunned, PostDropPresenting,
+
+        /// <summary>From the burst that the piece helped to make to the goal.</summary>
+        HarvestedToGoal,
     }
 
     public override ZoYieldInstruction StartState(AnimationState stateToStart, float startDelay)
@@ -74,6 +83,16 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
         if (GetArc(stateToStart) is not null)
             MasterPhysicsController.RunPhysics();
         return wait;
+    }
+
+    /// <summary>Starts a matched state so that the blow arrives after a further delay, which can't be longer than <see cref="BlowTime"/>.</summary>
+    public void StartMatched(AnimationState state, float startDelay, float blowDelay)
+    {
+        _blowDelay = MathF.Min(blowDelay, BlowTime);
+        StartState(state, startDelay).Dispose();
+        if (BlowTime > _blowDelay)
+            SetActiveAnimationTime(BlowTime - _blowDelay);
+        _blowDelay = 0f;
     }
 
     /// <summary>Sets the speed of a state until it is wanted again in a way that sets its own.</summary>
@@ -90,6 +109,8 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     /// <summary>For clips: the piece is hit ("Hit") or breaks ("End") now.</summary>
     private void Throw(string moment) => Object.GetAbove<LuGemPieceView>()?.Throw(moment);
 
+    protected override float GetSoundDelay(AnimationState state) => _blowDelay;
+
     protected override bool RegistersOnWake(AnimationState state) => false;
 
     protected override ZoPlayableAnimation AddState(string name, ZoPlayableAnimationData data, string caption) =>
@@ -103,7 +124,7 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
             if (arc.Duration > 0f)
                 animation.FitTo(arc.Duration);
         }
-        else if (state is AnimationState.FlyingToGoal or AnimationState.FlyingToBurst or AnimationState.FlyingFromSpins or AnimationState.FlyingFromEventBoosts)
+        else if (state is AnimationState.FlyingToGoal or AnimationState.HarvestedToGoal or AnimationState.FlyingToBurst or AnimationState.FlyingFromSpins or AnimationState.FlyingFromEventBoosts)
         {
             animation.FitTo(MasterSlider.GetRemainingSlideTime());
         }

@@ -35,6 +35,9 @@ public sealed partial class LuGemPieceView
 
     public ZoYieldInstruction StartStateForTopmostAnimator(AnimationState state, LuGemPiece piece, float delay) => ShowTopmost(piece).StartState(state, delay);
 
+    /// <summary>The same for a matched state; <see cref="LuGemPieceAnimator.StartMatched"/>.</summary>
+    public void StartMatched(AnimationState state, LuGemPiece piece, float delay, float blowDelay) => ShowTopmost(piece).StartMatched(state, delay, blowDelay);
+
     public void QueueStateForTopmostAnimator(AnimationState state, LuGemPiece piece) => ShowTopmost(piece).QueueState(state);
 
     public bool IsTopmostAnimatorFinished(LuGemPiece piece) => !GetAnimator(piece.ExtraHits).IsAnimating;

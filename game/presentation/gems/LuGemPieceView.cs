@@ -47,6 +47,10 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
     [FromTemplate] public SceneObject? TendrilPrefab;
 
     [FromTemplate] public LuInOutAnimator? BlueIndicator, GreenIndicator, OrangeIndicator, PurpleIndicator, RedIndicator, YellowIndicator, WildIndicator;
+
+    /// <summary>Lights up the square while the player aims at a match with this piece.</summary>
+    [FromTemplate] public Picture? AimLight;
+
     [FromTemplate] public SceneObject? UpArrow, DownArrow, LeftArrow, RightArrow;
     [FromTemplate] public Picture? ProgressMeter, CooldownMeter;
     [FromTemplate] public Group? ProgressMeterCanvas;
@@ -143,6 +147,14 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
             ProgressMeterCanvas.Layer = newLayerName;
     }
 
+    /// <summary>Cuts the piece off above a height in the world, as long as it comes out from under the tray's edge.</summary>
+    public void CutOffAbove(float height)
+    {
+        foreach (var visual in GroupedVisuals)
+            visual.Top = height;
+        ProgressMeterCanvas?.Top = height;
+    }
+
     /// <summary>The last level gets the order itself, those before it lie below.</summary>
     public void SetSortingOrder(int newSortingOrder)
     {
@@ -195,6 +207,7 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
             _animators[hit].MasterPhysicsController?.StopPhysics();
             CancelDelayedDisable(hit);
         }
+        CutOffAbove(float.PositiveInfinity);
         _delayedDestroyHandle?.Stop();
         FinishColors();
         ZoLoopHandle.Release(ref _fillLoop);

@@ -29,6 +29,7 @@ public sealed partial class LuMatchController
             var groupView = _puzzleBoardView.CreateFakeGemView(group, square);
             var view = groupView.GetViewForPiece(created.CreatedPiece) ?? groupView.GetViewForPieceIndex(0);
             groupView.SetSortingLayer(LuGemGroupView.FlyingLayer);
+            PushArea(square, BirthFactor);
             yield return view.StartStateForAllAnimators(PieceState.Generating, 0f);
             if (IsOutdated)
                 yield break;

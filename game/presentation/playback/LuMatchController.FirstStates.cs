@@ -17,6 +17,13 @@ public sealed partial class LuMatchController
     private const float TendrilSpread = 0.4f;
     private const float FirstTendrilArrival = 0.1f;
 
+    /// <summary>How long the blow of a shot takes from square to square, and at most.</summary>
+    private const float BlowSecondsPerSquare = 0.016f;
+    private const float LongestBlow = 0.1f;
+
+    /// <summary>The square that the player shot at, if this is a match.</summary>
+    private ZoPointInt3d? _shot;
+
     private void BuildRecords()
     {
         foreach (var result in GetFlattenedResultTree(_matchingResults))
@@ -24,6 +31,8 @@ public sealed partial class LuMatchController
             if (result is not LuMoveResultsSquareHitByBurst hit || !IsPlayedByItsConsequences(hit))
                 _allMatches.Add(MakeRecord(result));
         }
+        if (_matchingResults is LuMoveResultsStateEntry { Initiator: LuMoveResultsStateEntry.Reason.Matching })
+            _shot = _matchingResults.GetResultingActions<LuMoveResultsGemPieceDestroyed>().FirstOrDefault()?.FinalPosition;
         foreach (var record in _allMatches)
             Guard(record, static (playback, record) => playback.ChooseFirstState(record));
     }
@@ -239,12 +248,23 @@ public sealed partial class LuMatchController
     private void StartMatching(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed, PieceState? state, float delay)
     {
         var view = record.PieceView!;
+        float blowDelay = GetBlowDelay(destroyed);
         view.EnableHit(0);
         if (state is not null)
-            view.StartStateForTopmostAnimator(state.Value, destroyed.DestroyedGemPiece, delay).Dispose();
+            view.StartMatched(state.Value, destroyed.DestroyedGemPiece, delay, blowDelay);
         view.UpdateFillMeter(1f, delay);
-        _controller.AddScoreFlash(destroyed.ScoreGained, view.Transform.Position, delay, fromGoal: false);
+        _controller.AddScoreFlash(destroyed.ScoreGained, view.Transform.Position, delay + blowDelay, fromGoal: false);
         record.ProgressState = MatchProgressState.Matching;
+    }
+
+    /// <summary>A match breaks outwards from the shot, and what a superwild has caught outwards from the superwild.</summary>
+    private float GetBlowDelay(LuMoveResultsGemPieceDestroyed destroyed)
+    {
+        var cause = destroyed.Parent?.Parent as LuMoveResultsGemPieceDestroyed;
+        if ((cause?.DestroyedGemPiece.HasTag(Tag.Superwild) == true ? cause.FinalPosition : _shot) is not { } origin)
+            return 0f;
+        var way = destroyed.FinalPosition - origin;
+        return MathF.Min(MathF.Sqrt(way.X * way.X + way.Y * way.Y) * BlowSecondsPerSquare, LongestBlow);
     }
 
     private static void StartDamage(MatchProgressData record, float delay)

@@ -17,6 +17,15 @@ public sealed partial class LuMatchController
     /// <summary>Above the points of all other pieces in flight.</summary>
     private const int _sortingOffsetForTreasure = 1400;
 
+    /// <summary>Seconds from the birth of a burst until the pieces that made it leave it for the goal, and from one to the next.</summary>
+    private const float HarvestDelay = 0.2f;
+    private const float HarvestInterval = 0.045f;
+    private const float LongestHarvest = 0.9f;
+    private const float LongestLastHarvest = 0.4f;
+
+    private float _harvestTime;
+    private float _harvestInterval;
+
     private const string GoalLayer = "Priority Particles";
     private const string NonGoalLayer = "Particles";
 
@@ -168,16 +177,39 @@ public sealed partial class LuMatchController
         var view = record.PieceView!;
         if (MustWait(!view.AreAllAnimatorsFinished(), Holds.End | Holds.NextState))
             return;
-        record.ProgressState = MatchProgressState.Done;
+        MakePowerup();
         if (GetGoalProgress(record) is { } progress && FindGoalItem(progress) is { } item)
         {
+            record.HarvestTime ??= TakeHarvestTime(progress, item);
+            if (MustWait(Elapsed < record.HarvestTime, Holds.End | Holds.Goals))
+                return;
             view.SlideAllAnimators(item.Transform.Position, LuGemPieceView.SlideSettings.Goal, 1f);
-            view.StartStateForAllAnimators(PieceState.FlyingToGoal, 0f).Dispose();
+            view.StartStateForAllAnimators(PieceState.HarvestedToGoal, 0f).Dispose();
             record.ProgressState = MatchProgressState.FlyingToGoal;
+            return;
         }
-        MakePowerup();
-        if (record.ProgressState == MatchProgressState.Done)
-            view.DelayedDestroy(record.GemGroupView, 0f);
+        record.ProgressState = MatchProgressState.Done;
+        view.DelayedDestroy(record.GemGroupView, 0f);
+    }
+
+    /// <summary>When the next piece may leave the new burst for the goal. Only the end of a goal waits for them, so it gets them sooner.</summary>
+    private float TakeHarvestTime(LuMoveResultsGoalProgress progress, LuGoalListItem item)
+    {
+        if (_harvestTime == 0f)
+        {
+            int pieces = 0;
+            foreach (var record in _allMatches)
+            {
+                if (record.DestroyedEvent is { MakesBurst: true } && GetGoalProgress(record) is not null)
+                    pieces++;
+            }
+            bool completesGoal = GetCondition(progress)?.GetRequiredProgress() <= item.GetPartialProgress() + pieces;
+            _harvestTime = Elapsed + HarvestDelay;
+            _harvestInterval = MathF.Min(HarvestInterval, (completesGoal ? LongestLastHarvest : LongestHarvest) / pieces);
+        }
+        float time = _harvestTime;
+        _harvestTime += _harvestInterval;
+        return time;
     }
 
     private void ArcToGoal(MatchProgressData record)

@@ -118,6 +118,9 @@ public sealed partial class LuMatchController
 
         public Vector3 TendrilDest { get; set; }
 
+        /// <summary>When a piece leaves the burst that it helped to make; null: not known yet.</summary>
+        public float? HarvestTime { get; set; }
+
         public MatchProgressState ProgressState { get; set; }
 
         /// <summary>The one that is set.</summary>

@@ -23,6 +23,9 @@ public sealed partial class LuMatchController
     private const int AreaRadius = 3;
     private const float WideAreaFactor = 1.5f;
 
+    /// <summary>A new burst shoves its neighbours only a little.</summary>
+    private const float BirthFactor = 0.3f;
+
     private static readonly ZoPointInt3d[] _sides = [ZoPointInt3d.Down, ZoPointInt3d.Left, ZoPointInt3d.Right, ZoPointInt3d.Up];
 
     private static readonly ZoPointInt3d[] _diagonals =

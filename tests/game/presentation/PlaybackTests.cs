@@ -68,7 +68,9 @@ public sealed class PlaybackTests : ViewTest
         screen.Board.NormalScoreFlashes = [screen.MakeFlash(1000)];
         var target = screen.Start(game.Fire(1, 1)).Records.First(static record => record.DestroyedEvent!.DestroyedGemPiece.DebugIdentifier == "RedNormal");
         Assert.That(Test.StepUntil(() => target.ProgressState == MatchProgressState.Matching, atMost: 3), Is.True);
-        Assert.That(screen.Flashes, Does.Contain("Flash 1000: 50, Flash 1000: 50"));
+
+        // The blow takes a few frames from the shot to the last square.
+        Assert.That(Test.StepUntil(() => screen.Flashes.Contains("Flash 1000: 50, Flash 1000: 50", StringComparison.Ordinal), atMost: 0.1f), Is.True, screen.Flashes);
         Step(32);
         Assert.That(screen.Flashes, Is.Empty, "and none comes later");
     }

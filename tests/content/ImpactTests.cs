@@ -1,0 +1,99 @@
+using System.Linq;
+using System.Numerics;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>The first shot of a new player, frame by frame: twenty stars that the goal wants make a dynamite.</summary>
+public sealed class ImpactTests
+{
+    private static readonly ZoPointInt2d _shot = new(3, 3);
+
+    private ShippedGame _game = null!;
+
+    [SetUp]
+    public void Start()
+    {
+        _game = new ShippedGame();
+        _game.BeginLevel("S01");
+        _game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+    }
+
+    [TearDown]
+    public void End()
+    {
+        Assert.That(_game.Errors, Is.Empty);
+        _game.Dispose();
+    }
+
+    [Test]
+    public void AMatchFlaresOutwardsFromTheShot()
+    {
+        var board = ShippedGame.View<LuBoardView>();
+        var center = board.GetAlignerForPoint(_shot);
+        Shoot();
+        var flared = new List<SceneObject>();
+        var distances = new List<float>();
+        for (int frame = 0; frame < 20; frame++)
+        {
+            _game.Test.Step();
+            var now = Silhouettes(board).Where(white => !flared.Contains(white)).ToList();
+            flared.AddRange(now);
+            if (now.Count > 0)
+                distances.Add(now.Average(white => Vector3.Distance(white.Transform.Position, center)));
+        }
+        Assert.That(flared, Has.Count.EqualTo(20));
+        Assert.That(distances, Has.Count.GreaterThan(2).And.Ordered);
+    }
+
+    [Test]
+    public void GoalGemsArriveOneByOneWhileTheGameGoesOn()
+    {
+        var goal = ShippedGame.View<LuPuzzleHudView>().GoalList.GetGoalItemAtIndex(0)!;
+        Shoot();
+        var counts = new List<float> { 0f };
+        float atNextTurn = -1f;
+        for (int frame = 0; frame < 150; frame++)
+        {
+            _game.Test.Step();
+            if (goal.GetPartialProgress() != counts[^1])
+                counts.Add(goal.GetPartialProgress());
+            if (atNextTurn < 0f && _game.State == LuStateWaitingForAction.Name)
+                atNextTurn = counts[^1];
+        }
+        Assert.That(counts, Is.EqualTo(Enumerable.Range(0, 21).Select(static count => (float)count)));
+        Assert.That(atNextTurn, Is.InRange(0f, 19f), "the next turn doesn't wait for the last gem");
+    }
+
+    [Test]
+    public void PiecesComeOutFromUnderTheTraysEdge()
+    {
+        var board = ShippedGame.View<LuBoardView>();
+        var screen = _game.Test.Host.Screen;
+        float edge = screen.MainCamera!.ToScreen(board.GetAlignerForPoint(new ZoPointInt2d(0, 0)) + 0.5f * Vector3.UnitY).Y;
+        Shoot();
+        _game.Test.StepUntil(() => _game.State == LuStateDroppingPieces.Name, atMost: 2);
+        int cut = 0;
+        while (_game.State == LuStateDroppingPieces.Name)
+        {
+            _game.Test.Step();
+            foreach (var drawn in _game.Test.Drawn.Items)
+            {
+                if (drawn.Source.Name != "Face" || drawn.Source.Object.GetAbove<Group>() is not { Top: < float.PositiveInfinity })
+                    continue;
+                Assert.That(drawn.Pixels.Y + drawn.Pixels.Height, Is.LessThanOrEqualTo(edge + 0.5f));
+                cut++;
+            }
+        }
+        Assert.That(cut, Is.GreaterThan(20));
+    }
+
+    private static IEnumerable<SceneObject> Silhouettes(LuBoardView board) => board.Object.GetAll<Picture>(below: true)
+        .Where(static picture => picture.Name == "White" && picture.Object.ActiveInTree).Select(static picture => picture.Object);
+
+    private void Shoot() => _game.Test.Tap(ShippedGame.View<LuBoardView>().Buttons
+        .First(static button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == _shot.X && place.Y == _shot.Y).Object);
+}
