@@ -56,7 +56,7 @@ public sealed class MatchTests
     {
         using var game = new ShippedGame();
         game.BeginLevel("T01");
-        var choices = new ZoRandomGenerator(1);
+        var choices = new ZoRandomGenerator(2);
         game.PlayMove(choices); // the spin
         float before = game.Test.Host.Clock.Now;
         game.PlayMove(choices);
