@@ -8,8 +8,8 @@ public class Group : Component
 
     [FromTemplate] public int Order { get; set; }
 
-    /// <summary>The group is cut off above this height in the world.</summary>
-    public float Top { get; set; } = float.PositiveInfinity;
+    /// <summary>The part of the world outside which the group is cut off; null: all of it shows.</summary>
+    public Rect? Window { get; set; }
 
     /// <summary>Holds for all below.</summary>
     [FromTemplate] public float Alpha { get; set; } = 1;

@@ -28,8 +28,12 @@ internal readonly record struct Pane(Matrix3x2 ToPixels, Vector2 Low, Vector2 Hi
         return this with { Low = Vector2.Max(Low, low), High = Vector2.Min(High, high) };
     }
 
-    /// <summary>What is left of it below a height in the world.</summary>
-    public Pane Below(float height) => this with { High = High with { Y = MathF.Min(High.Y, Vector2.Transform(new Vector2(0f, height), ToPixels).Y) } };
+    /// <summary>The same pane, cut off outside a part of the world.</summary>
+    public Pane Within(Rect window) => this with
+    {
+        Low = Vector2.Max(Low, Vector2.Transform(new Vector2(window.X, window.Y), ToPixels)),
+        High = Vector2.Min(High, Vector2.Transform(new Vector2(window.X + window.Width, window.Y + window.Height), ToPixels)),
+    };
 
     /// <summary>Cuts off what lies outside: one side after the other. Answers how many corners are left.</summary>
     public int Cut(Span<Vertex> corners, int count)

@@ -17,7 +17,6 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
     public const string Name = "LuStateDroppingPieces";
 
     private const float ShortestFall = 0.0001f;
-    private const float HalfSquare = 0.5f;
 
     private LuMoveResults _dropResults = null!;
 
@@ -25,7 +24,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _dropResults = Logic.DropPieces();
         return Play(AnimateDroppingGems, "Drop Gems");
     }
@@ -102,7 +101,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         foreach (var piece in view.PieceViews)
         {
             if (!IsComingIn(piece))
-                piece.StartStateForAllAnimators(PieceState.Dropping, 0f).Dispose();
+                piece.StartStateForAllAnimators(PieceState.Dropping, 0f).Forget();
         }
     }
 
@@ -126,9 +125,9 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         bool comesFromMaker = created is not null && created.MakerPosition != LuBoard.NoSquare;
         foreach (var piece in view.PieceViews)
         {
-            piece.StartStateForAllAnimators(comesFromMaker ? PieceState.DroppingFromMaker : PieceState.DroppingIn, 0f).Dispose();
+            piece.StartStateForAllAnimators(comesFromMaker ? PieceState.DroppingFromMaker : PieceState.DroppingIn, 0f).Forget();
             if (created is not null && !comesFromMaker)
-                piece.CutOffAbove(_puzzleBoardView.GetAlignerForPoint(square).Y + HalfSquare);
+                piece.CutOffOutside(_puzzleBoardView.GetTrayBelow(square));
         }
         if (comesFromMaker && _puzzleBoardView.GetViewForPosition(created!.MakerPosition)?.GetViewForPieceIndex(0) is { } maker)
             ShowMaker(maker, fall);
@@ -139,12 +138,12 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
     {
         if (fall.MakerStart)
         {
-            maker.StartStateForAllAnimators(PieceState.MakingIn, 0f).Dispose();
+            maker.StartStateForAllAnimators(PieceState.MakingIn, 0f).Forget();
             maker.QueueStateForAllAnimators(fall.MakerStop ? PieceState.MakingCleanup : PieceState.MakingIdle);
         }
         else if (fall.MakerStop)
         {
-            maker.StartStateForAllAnimators(PieceState.MakingCleanup, 0f).Dispose();
+            maker.StartStateForAllAnimators(PieceState.MakingCleanup, 0f).Forget();
         }
         if (fall.MakerStop)
             maker.QueueStateForAllAnimators(PieceState.IdleBoard);
@@ -159,15 +158,15 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
             { Left: true } => (GroupState.DroppingDiagonalLeftCleanup, PieceState.DroppingDiagonalLeftCleanup),
             _ => (GroupState.DroppingDiagonalRightCleanup, PieceState.DroppingDiagonalRightCleanup),
         };
-        view.Animator.StartState(groupCleanup, 0f).Dispose();
+        view.Animator.StartState(groupCleanup, 0f).Forget();
         view.Animator.QueueState(GroupState.IdleBoard);
         foreach (var piece in view.PieceViews)
         {
-            piece.CutOffAbove(float.PositiveInfinity);
+            piece.CutOffOutside(null);
             if (IsComingIn(piece))
                 piece.QueueStateForAllAnimators(pieceCleanup);
             else
-                piece.StartStateForAllAnimators(pieceCleanup, 0f).Dispose();
+                piece.StartStateForAllAnimators(pieceCleanup, 0f).Forget();
             piece.QueueStateForAllAnimators(PieceState.IdleBoard);
         }
         var square = Logic.Board.FindGem(landing.Gem);

@@ -104,6 +104,7 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
     /// <summary>Makes a state's animation known to the animator.</summary>
     protected virtual ZoPlayableAnimation AddState(string name, ZoPlayableAnimationData data, string caption) => this.AddOrNothing(name, data, caption);
 
+    /// <summary>The enumeration's value, without the object that a cast of a generic enumeration makes.</summary>
     private static int IndexOf(TState state) => Unsafe.BitCast<TState, int>(state);
 
     private static bool IsState(TState state) => (uint)IndexOf(state) < (uint)_states.Length;
