@@ -3,7 +3,7 @@ using Lumbrel.Desktop;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 
-const int NoDisplay = 1, NotUnderstood = 2, NotArrived = 3;
+const int CannotStart = 1, NotUnderstood = 2, NotArrived = 3;
 const string Title = "Lumbrel", FirstScene = "Assets/Start/Start.host";
 
 Options options;
@@ -13,12 +13,12 @@ try
 }
 catch (ArgumentException e)
 {
-    Console.Error.WriteLine(e.Message);
+    Notice.Tell(Title, e.Message);
     return NotUnderstood;
 }
 if (options.WantsHelp)
 {
-    Console.WriteLine(Options.Help);
+    Notice.Tell(Title, Options.Help, isError: false);
     return 0;
 }
 
@@ -27,29 +27,58 @@ bool isAskedToEnd = false;
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToEnd);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
 
-string data = options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
-string package = options.Package ?? FindPackage();
-Directory.CreateDirectory(data);
-string placeFile = Path.Combine(data, "window.json");
+string folder = DataFolder.Choose(options.Data, Title);
+DataFolder data;
+try
+{
+    data = new DataFolder(folder);
+}
+catch (Exception e) when (Files.IsUnavailable(e))
+{
+    Notice.Tell(Title, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
+    return CannotStart;
+}
 
 SdlWindow window;
 try
 {
-    window = new SdlWindow(Title, options.Size.Width > 0 ? options.Size : WindowPlace.Read(placeFile));
+    window = new SdlWindow(Title, options.Size.Width > 0 ? options.Size : WindowPlace.Read(data.WindowPlace));
 }
 catch (InvalidOperationException e)
 {
-    Console.Error.WriteLine($"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
-    return NoDisplay;
+    Notice.Tell(Title, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
+    return CannotStart;
 }
 
+int exitCode;
+bool hasArrived;
 using (window)
+    (exitCode, hasArrived) = PlayGame();
+if (exitCode != 0)
+    Notice.Tell(Title, $"{Title} couldn't go on; the reason stands in {data.Log}.");
+return hasArrived ? exitCode : NotArrived;
+
+(int ExitCode, bool HasArrived) PlayGame()
 {
+    using var log = LogFile.Open(data.Location);
+    try
+    {
+        return PlayLogged(log);
+    }
+    catch (Exception e)
+    {
+        log.WriteLine(e);
+        return (CannotStart, true);
+    }
+}
+
+(int ExitCode, bool HasArrived) PlayLogged(TextWriter log)
+{
+    string package = options.Package ?? FindPackage();
     window.ShowIcon(Path.Combine(package, "icon.png"));
-    using var log = LogFile.Open(data);
     var card = new GlRenderer(window.Gl, window.Pacer.Show);
     IRenderer renderer = options.Picture is null ? card : new PictureTaker(card, options.Picture, options.After);
-    using var host = new GameHost(new HostDevices(window, renderer, new SoundDevice(), package, Path.Combine(data, "Profile"), Path.Combine(data, "Cache"))
+    using var host = new GameHost(new HostDevices(window, renderer, new SoundDevice(), package, data.Profile, data.Cache)
     {
         Facts = new Facts { Product = Title, Company = "Zorlane", Identifier = "com.zorlane.lumbrel" },
         Services = new OutsideServices { Tournament = new LocalTournament(), Platform = new LocalPlatform() },
@@ -61,19 +90,21 @@ using (window)
         host.Start(OpenAllBundles, options.Scene);
 
     var guide = options.WantsGuide ? new Guide(host, Console.Out) : null;
-    do
+    window.Frame = seconds =>
     {
         guide?.Look();
         if (Volatile.Read(ref isAskedToEnd))
             host.Quit();
-    }
-    while (host.Step(window.Pacer.Measure()));
+        return host.Step(seconds);
+    };
+    do
+        window.Pump();
+    while (window.Play());
+    window.Frame = null;
 
     if (options.Size.Width == 0)
-        window.Place.Write(placeFile);
-    if (host.ExitCode != 0)
-        Console.Error.WriteLine($"{Title} couldn't go on; the reason stands in {Path.Combine(data, LogFile.Name)}.");
-    return guide is { HasSucceeded: false } ? NotArrived : host.ExitCode;
+        window.Place.Write(data.WindowPlace);
+    return (host.ExitCode, guide is not { HasSucceeded: false });
 }
 
 // Beside a published program; a built one uses that of the repository.
@@ -83,7 +114,7 @@ static string FindPackage()
     return Directory.Exists(own) ? own : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
 }
 
-// Without the game nobody else does.
+// The game itself opens its bundles; a single scene needs all of them open.
 static void OpenAllBundles()
 {
     foreach (string bundle in Directory.EnumerateFiles(GameHost.Current.Files.Package, "*.uab", SearchOption.AllDirectories))

@@ -1,4 +1,7 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
+using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using Zorlane.Host;
@@ -9,11 +12,8 @@ namespace Lumbrel.Desktop;
 /// <summary>The window with its OpenGL context, and what the player does with it, in order.</summary>
 internal sealed unsafe class SdlWindow : IWindow, IDisposable
 {
-    private const int UsualWidth = 540;
-    private const int UsualHeight = 960;
     private const int LeastWidth = 270;
     private const int LeastHeight = 480;
-    private const int FrameRoom = 48;
     private const int PointsPerInch = 96;
     private const int WaitWhileMinimised = 50;
     private const ulong CopiesComeWithin = 40_000_000;
@@ -24,6 +24,9 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly ClickFilter _clicks = new();
+    private readonly GCHandle _self;
+    private ExceptionDispatchInfo? _failure;
+    private bool _isPlaying;
     private ulong _lastTake;
     private bool _isMinimised;
     private int _held;
@@ -42,17 +45,25 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
 
-        var (width, height) = FitIntoScreen(place);
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect screen;
+        if (!SDL_GetDisplayUsableBounds(display, &screen))
+            screen = default;
+        var (width, height) = place.FitInto(screen.w, screen.h, SDL_GetDisplayContentScale(display));
         _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (place.IsMaximised ? SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : 0));
         Check(_window != null);
         SDL_SetWindowMinimumSize(_window, LeastWidth, LeastHeight);
+        if (!place.IsMaximised)
+            KeepTitleBarOn(screen);
         _context = SDL_GL_CreateContext(_window);
         Check(_context != null);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         SDL_StartTextInput(_window);
         Pacer = new Pacer(_window);
         Measure();
+        _self = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
     }
 
     public int Width { get; private set; }
@@ -64,6 +75,9 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     public GL Gl { get; }
 
     public Pacer Pacer { get; }
+
+    /// <summary>Plays one frame of the given length in seconds. Returns false after the last one.</summary>
+    public Func<double, bool>? Frame { get; set; }
 
     /// <summary>To be the same at the next start.</summary>
     public WindowPlace Place
@@ -87,23 +101,50 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         SDL_DestroySurface(icon);
     }
 
-    public void Take(List<WindowEvent> events)
+    /// <summary>Plays the next frame, unless one is being played. Returns false after the last one.</summary>
+    public bool Play()
     {
-        // Nothing is drawn then, so nothing else makes the game wait.
+        if (_isPlaying)
+            return true;
+        _isPlaying = true;
+        try
+        {
+            return Frame!(Pacer.Measure());
+        }
+        finally
+        {
+            _isPlaying = false;
+        }
+    }
+
+    /// <summary>
+    /// Lets the system deliver its events, to be called between frames. Windows and macOS don't return from here while the player
+    /// drags or resizes the window; frames are played from <see cref="Watch"/> then.
+    /// </summary>
+    public void Pump()
+    {
+        // No frame is drawn then, so nothing else makes the game wait.
         if (_isMinimised)
             SDL_WaitEventTimeout(null, WaitWhileMinimised);
+        SDL_PumpEvents();
+        _failure?.Throw();
+    }
 
+    public void Take(List<WindowEvent> events)
+    {
         ulong now = SDL_GetTicksNS();
         _clicks.Begin(now - _lastTake < CopiesComeWithin);
         _lastTake = now;
         SDL_Event e;
-        while (SDL_PollEvent(&e))
+        while (SDL_PeepEvents(&e, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) > 0)
             Translate(e, events);
         Measure();
     }
 
     public void Dispose()
     {
+        SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(_self));
+        _self.Free();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
@@ -112,19 +153,36 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     private static void Check(bool worked)
     {
         if (!worked)
-            throw new InvalidOperationException(SDL_GetError());
+            throw new InvalidOperationException(SDL_GetError()?.TrimEnd('.'));
     }
 
-    /// <summary>The given size, else the usual one, as large as the screen wants things. A small screen gets a smaller window of the same shape.</summary>
-    private static (int Width, int Height) FitIntoScreen(WindowPlace place)
+    /// <summary>Called by SDL for each event, on the main thread. A special kind of exposure asks for a frame while the window is held.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint self, SDL_Event* e)
     {
-        var display = SDL_GetPrimaryDisplay();
-        float scale = place.Width > 0 ? 1 : MathF.Max(1, SDL_GetDisplayContentScale(display));
-        var (width, height) = place.Width > 0 ? (place.Width, place.Height) : (UsualWidth, UsualHeight);
-        SDL_Rect room;
-        if (SDL_GetDisplayUsableBounds(display, &room))
-            scale = MathF.Min(scale, MathF.Min((float)room.w / width, (float)(room.h - FrameRoom) / height));
-        return ((int)(width * scale), (int)(height * scale));
+        const int whileHeld = 1;
+        if (e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 != whileHeld)
+            return true;
+        var window = (SdlWindow)GCHandle.FromIntPtr(self).Target!;
+        try
+        {
+            if (window._failure is null && window.Frame is not null)
+                window.Play();
+        }
+        catch (Exception exception)
+        {
+            // An exception must not pass through the system's code, so Pump rethrows it.
+            window._failure = ExceptionDispatchInfo.Capture(exception);
+        }
+        return true;
+    }
+
+    /// <summary>SDL centres the inside of a window, so the title bar of a high one may lie above the screen.</summary>
+    private void KeepTitleBarOn(SDL_Rect screen)
+    {
+        int top, x, y;
+        if (SDL_GetWindowBordersSize(_window, &top, null, null, null) && SDL_GetWindowPosition(_window, &x, &y) && y < screen.y + top)
+            SDL_SetWindowPosition(_window, x, screen.y + top);
     }
 
     private void Translate(in SDL_Event e, List<WindowEvent> events)

@@ -3,9 +3,34 @@ using Zorlane.Host;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>How large the player left the window. Without a size it gets the usual one.</summary>
+/// <summary>How large the player left the window. Without a size the screen decides.</summary>
 internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximised)
 {
+    private const int TallWidth = 540, TallHeight = 960;
+    private const float WideShape = 16f / 9f, ShareOfScreen = 0.75f;
+
+    /// <summary>Less wide screens get the tall window.</summary>
+    private const float LeastWideScreen = 1.5f;
+
+    /// <summary>For the title bar and the lower edge, at a scale of 1.</summary>
+    private const int FrameRoom = 48;
+
+    /// <summary>Returns the size of the window's inside for a screen's usable area and content scale. 0 x 0 means an unknown screen.</summary>
+    public (int Width, int Height) FitInto(int screenWidth, int screenHeight, float scale)
+    {
+        scale = MathF.Max(1, scale);
+        if (screenWidth <= 0 || screenHeight <= 0)
+            return Width > 0 ? (Width, Height) : ((int)(TallWidth * scale), (int)(TallHeight * scale));
+
+        float room = screenHeight - FrameRoom * scale;
+        if (Width > 0)
+            return Shrink(Width, Height, screenWidth, room);
+        if (screenWidth < LeastWideScreen * screenHeight)
+            return Shrink(TallWidth * scale, TallHeight * scale, screenWidth, room);
+        float height = ShareOfScreen * MathF.Min(screenHeight, screenWidth / WideShape);
+        return ((int)(height * WideShape), (int)height);
+    }
+
     /// <summary>A file that isn't there or can't be read says nothing.</summary>
     public static WindowPlace Read(string file)
     {
@@ -13,10 +38,17 @@ internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximi
         {
             return JsonSerializer.Deserialize<WindowPlace>(Files.WhenFree(() => File.ReadAllBytes(file)));
         }
-        catch (Exception e) when (e is IOException or JsonException or UnauthorizedAccessException)
+        catch (Exception e) when (e is JsonException || Files.IsUnavailable(e))
         {
             return default;
         }
+    }
+
+    /// <summary>A small screen gets a smaller window of the same shape.</summary>
+    private static (int Width, int Height) Shrink(float width, float height, float mostWidth, float mostHeight)
+    {
+        float factor = MathF.Min(1, MathF.Min(mostWidth / width, mostHeight / height));
+        return ((int)(width * factor), (int)(height * factor));
     }
 
     public void Write(string file)
@@ -25,7 +57,7 @@ internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximi
         {
             Files.Replace(file, JsonSerializer.SerializeToUtf8Bytes(this));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Files.IsUnavailable(e))
         {
             // The next start has the usual size then.
         }

@@ -151,6 +151,15 @@ public sealed partial class Assets
         return all;
     }
 
+    internal void CloseAll()
+    {
+        lock (Reading)
+        {
+            _files.ForEach(static file => file.Close());
+            _open.Clear();
+        }
+    }
+
     internal void Close(Bundle bundle, bool destroyLoaded)
     {
         lock (Reading)

@@ -3,7 +3,7 @@ namespace Zorlane.Host;
 /// <summary>The folders of the game, and the files that came with it. Any thread may ask.</summary>
 public sealed class Files
 {
-    /// <summary>Virus scanners, backups and synchronised folders hold a file for a moment, and Windows refuses it to all others then.</summary>
+    /// <summary>Milliseconds. Virus scanners, backups and synchronised folders hold a file for a moment, and Windows refuses other access then.</summary>
     private const int PauseWhileBusy = 20;
 
     private const int TriesToRead = 50;
@@ -30,7 +30,7 @@ public sealed class Files
 
     public long FreeMegabytes => new DriveInfo(Persistent).AvailableFreeSpace / 1_000_000;
 
-    /// <summary>Lets milliseconds pass before a busy file is tried again. Tests put what happens meanwhile in its place.</summary>
+    /// <summary>Waits the given milliseconds before a busy file is tried again. Replaced in tests, so that no time passes.</summary>
     public static Action<int> Pause { get; set; } = Thread.Sleep;
 
     internal PackageIndex Index => _index ??= new PackageIndex(Package);
@@ -49,13 +49,13 @@ public sealed class Files
     /// <summary>To be called after somebody wrote into the package.</summary>
     public void Rescan() => _index = null;
 
-    /// <summary>Whether the exception says that a file can't be used now, whatever is in it.</summary>
+    /// <summary>Whether the exception means that a file can't be accessed, as opposed to damaged content.</summary>
     public static bool IsUnavailable(Exception? exception) => exception is IOException or UnauthorizedAccessException;
 
-    /// <summary>Opens or reads a file. One that another program holds is tried again for about a second.</summary>
+    /// <summary>Opens or reads a file. While another program holds it, the attempt is repeated for about a second.</summary>
     public static T WhenFree<T>(Func<T> use) => Insist(use, TriesToRead);
 
-    /// <summary>Puts the file in the place of another, also of one that is just being read.</summary>
+    /// <summary>Moves a file, replacing the target. Retries for a moment while another program reads the target.</summary>
     public static void Move(string file, string target) => Insist(
         () =>
         {
@@ -116,7 +116,7 @@ public sealed class Files
                 if (File.GetLastWriteTimeUtc(left) < DateTime.UtcNow.AddMinutes(-1))
                     File.Delete(left);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            catch (Exception e) when (IsUnavailable(e))
             {
                 // It is in nobody's way.
             }

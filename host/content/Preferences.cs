@@ -105,7 +105,7 @@ public sealed class Preferences
         _isChanged = true;
     }
 
-    /// <summary>Lays the stored values over those that were set since the start, which are defaults more often than wishes.</summary>
+    /// <summary>Stored values replace values set since the start: until the file could be read, the game mostly set defaults.</summary>
     private void Read()
     {
         try

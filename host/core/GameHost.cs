@@ -93,7 +93,7 @@ public sealed partial class GameHost : IDisposable
         _quits = true;
     }
 
-    /// <summary>Destroys all that lives.</summary>
+    /// <summary>Destroys all that lives, and closes all files.</summary>
     public void Dispose()
     {
         if (_current != this)
@@ -105,6 +105,7 @@ public sealed partial class GameHost : IDisposable
             Life.Bury();
         while (Scenes.Clear() && ++rounds < 10);
         Devices.Sound.Stop();
+        Assets.CloseAll();
         _current = null;
     }
 

@@ -82,6 +82,7 @@ public sealed class GameTests
         Assert.That((ZoSoundManager.Instance.IsMusicMuted(), _game.State), Is.EqualTo((true, "Options Dialog")));
         _game.Test.Tap(Key.Escape);
         _game.RunUntil("Main Menu");
+        Assert.That(File.ReadAllText(Path.Combine(_game.Test.Host.Files.Persistent, "preferences.json")), Does.Contain($"\"{ZoSoundManager.MusicMuteKey}\": 1"), "a crash keeps them, too");
 
         _game.Click(menu.OptionsButton, next: "Options Dialog");
         options = ShippedGame.View<LuOptionsDialogView>();

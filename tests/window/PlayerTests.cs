@@ -1,4 +1,6 @@
+using SDL;
 using Zorlane.Host;
+using static SDL.SDL3;
 
 namespace Lumbrel.Window.Tests;
 
@@ -41,6 +43,33 @@ public sealed class PlayerTests
         test.StepUntil(() => test.Host.Keys.IsHeld(Key.Escape));
         test.Act("keyup Escape");
         test.StepUntil(() => !test.Host.Keys.IsHeld(Key.Escape));
+    }
+
+    /// <summary>Windows and macOS ask for these frames while the player drags or resizes the window.</summary>
+    [Test]
+    public void FramesArePlayedWhileTheWindowIsHeld()
+    {
+        using var test = new WindowHost();
+        int frames = 0;
+        test.Window.Frame = _ =>
+        {
+            if (++frames == 2)
+                throw new InvalidOperationException("a frame that fails");
+            AskForHeldFrame();
+            return true;
+        };
+        AskForHeldFrame();
+        Assert.That(frames, Is.EqualTo(1), "no frame begins within another");
+        AskForHeldFrame();
+        AskForHeldFrame();
+        Assert.That(frames, Is.EqualTo(2));
+        Assert.That(test.Window.Pump, Throws.InvalidOperationException);
+    }
+
+    private static unsafe void AskForHeldFrame()
+    {
+        var e = new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } };
+        SDL_PushEvent(&e);
     }
 
     [Test]

@@ -40,6 +40,7 @@ public sealed partial class ProgramTests
         Assert.That(code, Is.EqualTo(3));
     }
 
+    [Platform("Linux")]
     [TestCase(Terminate)]
     [TestCase(Interrupt)]
     public void ASignalEndsItProperly(int signal)
@@ -54,11 +55,22 @@ public sealed partial class ProgramTests
     }
 
     [Test]
+    [Platform("Linux")]
     public void WithoutADisplayItSaysSo()
     {
         var (code, said) = End(Begin("", display: ":999"));
         Assert.That(code, Is.EqualTo(1));
         Assert.That(said.Trim().Split('\n'), Has.Length.EqualTo(1).And.Some.StartsWith("Lumbrel needs a display"));
+    }
+
+    [Test]
+    public void ADataFolderThatCannotBeWrittenIsNamed()
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "data"));
+        File.WriteAllText(Path.Combine(_folder, "data", "Profile"), "a file in the folder's place");
+        var (code, said) = End(Begin("--scene Assets/Start/Test.host"));
+        Assert.That(code, Is.EqualTo(1));
+        Assert.That(said.Trim().Split('\n'), Has.Length.EqualTo(1).And.Some.StartsWith($"Lumbrel can't keep its data in {Path.Combine(_folder, "data")}: "));
     }
 
     [Test]

@@ -10,19 +10,19 @@ namespace Lumbrel.Window.Tests;
 internal sealed class WindowHost : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("window-").FullName;
-    private readonly SdlWindow _window;
     private (int Width, int Height, byte[] Pixels) _picture;
 
     public WindowHost(int width = 540, int height = 960)
     {
-        _window = new SdlWindow(Title, new WindowPlace(width, height, false));
+        Window = new SdlWindow(Title, new WindowPlace(width, height, false));
         GlRenderer? renderer = null;
-        renderer = new GlRenderer(_window.Gl, pacing =>
+        renderer = new GlRenderer(Window.Gl, pacing =>
         {
             _picture = renderer!.Read();
-            _window.Pacer.Show(pacing);
+            Window.Pacer.Show(pacing);
         });
-        Host = new GameHost(new HostDevices(_window, renderer, new SoundDevice(), _folder, Path.Combine(_folder, "persistent"), Path.Combine(_folder, "cache")) { Log = TextWriter.Null });
+        Host = new GameHost(new HostDevices(Window, renderer, new SoundDevice(), _folder, Path.Combine(_folder, "persistent"), Path.Combine(_folder, "cache")) { Log = TextWriter.Null });
+        Window.Frame = _ => Host.Step(1 / 60.0);
         Host.Log.Received += (text, _, kind) =>
         {
             if (kind is LogKind.Error or LogKind.Exception)
@@ -32,6 +32,8 @@ internal sealed class WindowHost : IDisposable
 
     public GameHost Host { get; }
 
+    public SdlWindow Window { get; }
+
     public List<string> Errors { get; } = [];
 
     private static string Title => $"Test {Environment.ProcessId}";
@@ -39,7 +41,10 @@ internal sealed class WindowHost : IDisposable
     public void Step(int frames = 1)
     {
         for (int i = 0; i < frames; i++)
-            Host.Step(1 / 60.0);
+        {
+            Window.Pump();
+            Window.Play();
+        }
     }
 
     /// <summary>What comes from outside comes when it comes: on a busy machine that may take a while.</summary>
@@ -83,7 +88,7 @@ internal sealed class WindowHost : IDisposable
     public void Dispose()
     {
         Host.Dispose();
-        _window.Dispose();
+        Window.Dispose();
         Directory.Delete(_folder, recursive: true);
     }
 }

@@ -77,7 +77,7 @@ internal sealed class Cache(string folder)
     {
         string unfinished = $"{file}.{Guid.NewGuid():N}";
         File.WriteAllBytes(unfinished, content);
-        File.Move(unfinished, file, overwrite: true);
+        Zorlane.Host.Files.Move(unfinished, file); // another build may just be reading the old one
     }
 
     /// <summary>

@@ -148,7 +148,7 @@ public sealed class Workshop
                 target.Directory!.Create();
                 string unfinished = target.FullName + ".new";
                 File.Copy(made.FullPath, unfinished, overwrite: true);
-                File.Move(unfinished, target.FullName, overwrite: true);
+                Zorlane.Host.Files.Move(unfinished, target.FullName);
                 target.Refresh();
             }
             list.Append(LineOf(target, made)).Append('\n');

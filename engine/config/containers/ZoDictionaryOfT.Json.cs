@@ -137,7 +137,7 @@ public partial class ZoDictionary<TValue>
     {
         if ((source & ZoValueSource.UnsavedChanges) != 0 && child is not null && SyncEnabled)
             (_childRequiresUpload ??= []).Add(child.Key);
-        // A layer made the dictionary undefined; its fields are still there for those who set them.
+        // A null layer removed the children. A field that is set afterwards needs its table again.
         if (definesParent)
             EnsureTable();
         base.OnChildSourceChanged(child, source, definesParent);

@@ -82,7 +82,7 @@ public abstract class ZoPlayerData : ZoConfigFile
     {
     }
 
-    /// <summary>Other versions of the game saved the values that nobody set as null, also those that this one no longer knows.</summary>
+    /// <summary>Older versions saved undefined values as null. A null under an unknown name is skipped: it would end the reading.</summary>
     protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)
     {
         if (node is ZoJsonObject saved)

@@ -37,7 +37,7 @@ public class ZoItemCounter : ZoDictionary
         get => (int)Math.Clamp((long)Bank.Value + Seed.Value + Offset.Value, int.MinValue, int.MaxValue);
         set
         {
-            // A null in a saved file: the count is set now, also when that changes none of its parts.
+            // A counter saved as null: the set count must define it, even when no part changes.
             if (IsUndefined)
                 OnChildSourceChanged(Offset, ZoValueSource.UnsavedChanges, definesParent: true);
             int delta = Clamp(value) - Value;

@@ -61,7 +61,7 @@ public abstract partial class ZoValue
         Container?.OnChildSourceChanged(this, ZoValueSource.UnsavedChanges, definesParent: true);
     }
 
-    /// <summary>Told to a file's root after it was written; containers pass it on. An undefined value wasn't written and stays undefined.</summary>
+    /// <summary>Called on a file's root after saving; containers pass it on. Undefined values weren't written and stay undefined.</summary>
     public virtual void SetDidPersistData(ZoValueSource source) => Source = source | (Source & ZoValueSource.Undefined);
 
     private ZoValueSource WithUploadMark(ZoValueSource source) =>

@@ -102,7 +102,7 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         {
             ZoPlayerManager.Instance.CurrentPlayer.SaveIfDirty();
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (Files.IsUnavailable(exception))
         {
             // The profile stays unsaved and is tried again; whoever saves, a dialog say, goes on.
             ZoDebug.LogException(exception);

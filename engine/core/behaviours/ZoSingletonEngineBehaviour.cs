@@ -26,7 +26,7 @@ public abstract class ZoSingletonEngineBehaviour<T> : Component where T : ZoSing
 
     protected abstract void DoAwake();
 
-    /// <summary>The place to give up what all share. A second copy never had it and isn't asked.</summary>
+    /// <summary>Releases shared things when the instance is destroyed. Not called for a refused second copy.</summary>
     protected virtual void DoDestroy() { }
 
     protected override void OnWake()

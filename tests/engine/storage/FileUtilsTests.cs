@@ -11,7 +11,11 @@ public sealed class FileUtilsTests
     public void MakeFolder() => _folder = Directory.CreateTempSubdirectory("files").FullName;
 
     [TearDown]
-    public void RemoveFolder() => Directory.Delete(_folder, recursive: true);
+    public void RemoveFolder()
+    {
+        ZoFile.RemoveReadonlyAttribute(At("source")); // Windows deletes no read-only file
+        Directory.Delete(_folder, recursive: true);
+    }
 
     [Test]
     public void FindsFilesOfAFolderBeforeThoseOfItsSubfolders()

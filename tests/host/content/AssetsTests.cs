@@ -114,6 +114,14 @@ public sealed class AssetsTests
     }
 
     [Test]
+    public void TheHostsEndFreesItsFiles()
+    {
+        Open("new.uab");
+        _test.Dispose();
+        Assert.That(() => File.Open(Path.Combine(_package.Location, "new.uab"), FileMode.Open, FileAccess.Read, FileShare.None).Dispose(), Throws.Nothing);
+    }
+
+    [Test]
     public void ABundleThatLiesAboutASizeIsRefused()
     {
         string file = _package.AddBundle("bomb.uab", (Sample, Write(3)));

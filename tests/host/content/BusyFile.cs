@@ -1,6 +1,6 @@
 namespace Zorlane.Host.Tests;
 
-/// <summary>Another program holds a file, as virus scanners and backups do, while the game waits a number of times. No time passes.</summary>
+/// <summary>Holds a file as another program would, until the game has waited for it a number of times. No time passes.</summary>
 internal sealed class BusyFile : IDisposable
 {
     private readonly Action<int> _usualPause = Files.Pause;
