@@ -9,6 +9,7 @@ using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using Zorlane.Host;
 
 namespace Lumbrel.Bench;
@@ -26,7 +27,7 @@ internal sealed class Film : IDisposable
           --part C,R,W,H  keep so many squares from this column and row on, 0,0 being the upper left one; 2.5 and -1 are fine
           --columns N     of the strip (10)
           --numbers       write the frame's number on each picture
-          --sound FILE    the mixer's sound of the filmed frames as WAV
+          --sound FILE    the mixer's sound of the filmed frames as WAV, and beside it the list of what played (FILE.plays)
           --language xx   de, en, …
 
         Steps, one after the other:
@@ -34,12 +35,15 @@ internal sealed class Film : IDisposable
           20              wait for so many frames
           next            wait for the player's next turn; "until:STATE" waits for another state, as printed while filming
           spin pause end  press what is called so; "press:NAME" presses the button of that name, "key:Escape" a key
-          best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends
+          best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends;
+                          "best:200,60" thinks for 60 frames before each, as a player would
           find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
           fire, hold      press where the pointer is; hold it there
           lay:3,4=Ice*1+RedNormal   puts pieces on a square, the topmost first; "*1" takes another hit
           goals:N         meets as many goals at once, for later pages of a level
+          level:S02       begins another level, in whatever state this one is; its introduction has 30 frames a second
           left:N          leaves so much to do of each goal, for the end of a match
+          match           the tournament begins a match; before that, "menu" and "press:Play" lead there
           size:WxH        another size of the window
           action, cut     film from here on; film no longer. Without "action" all steps are filmed.
         """;
@@ -51,11 +55,12 @@ internal sealed class Film : IDisposable
     private readonly ShippedGame _game;
     private readonly List<FilmPicture> _pictures = [];
     private readonly List<float> _samples = [];
+    private readonly List<string> _plays = [];
     private readonly LocalTournament _tournament = new();
     private string _file = "film.png", _state = "";
     private string? _sound;
     private Vector4? _part;
-    private int _every = 1, _columns = 10, _seed = 1, _filmed, _answered;
+    private int _every = 1, _columns = 10, _seed = 1, _filmed, _answered, _heard;
     private bool _isFilming, _hasNumbers;
 
     private Film(int width, int height)
@@ -179,7 +184,11 @@ internal sealed class Film : IDisposable
         if (_pictures.Count > 0 && _file.EndsWith(".png", StringComparison.Ordinal))
             FilmPicture.Join(_pictures, _columns).Write(_file);
         if (_sound is not null)
+        {
             WaveFile.Write(_sound, _samples);
+            _plays.Add(FormattableString.Invariant($"{_samples.Count / (2.0 * WaveFile.Rate):0.0000} end"));
+            File.WriteAllLines(Path.ChangeExtension(_sound, ".plays"), _plays);
+        }
         Console.WriteLine($"{_filmed} frames filmed: {Path.GetFullPath(_file)}");
     }
 
@@ -235,8 +244,10 @@ internal sealed class Film : IDisposable
                 break;
             case "best":
                 var level = ShippedGame.Logic;
-                for (int moves = value == "" ? 1 : int.Parse(value, CultureInfo.InvariantCulture); moves > 0 && !level.HasCompletedLevel; moves--)
+                float[] numbers = value == "" ? [1] : ReadNumbers(value, ',');
+                for (int moves = (int)numbers[0]; moves > 0 && !level.HasCompletedLevel; moves--)
                 {
+                    Step(numbers.Length > 1 ? (int)numbers[1] : 0);
                     PressBest();
                     if (value != "")
                         Wait(() => _game.State == LuStateWaitingForAction.Name || level.HasCompletedLevel, step);
@@ -255,7 +266,17 @@ internal sealed class Film : IDisposable
                 break;
             case "goals":
                 for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
-                    MeetGoal();
+                {
+                    _game.MeetGoal();
+                    Step(180);
+                }
+                break;
+            case "match":
+                _game.BeginMatch();
+                Step(1);
+                break;
+            case "level":
+                _game.BeginLevel(value, _seed);
                 break;
             case "left":
                 LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));
@@ -291,7 +312,7 @@ internal sealed class Film : IDisposable
         if (_game.State != _state)
             Console.WriteLine($"{_filmed,5}  {_state = _game.State}");
         if (_sound is not null)
-            _samples.AddRange(_game.Test.Samples);
+            Record();
         if (_filmed % _every == 0)
         {
             var picture = _renderer.Take(_game.Test.Drawn);
@@ -307,6 +328,29 @@ internal sealed class Film : IDisposable
         _filmed++;
         return goesOn;
     }
+
+    /// <summary>Keeps the last frame's samples and writes down what has begun to play: its second, name, volume and pitch.</summary>
+    private void Record()
+    {
+        var samples = _game.Test.Samples;
+        var played = _game.Test.Played;
+        double start = _game.Test.Host.Audio.Now - (_samples.Count + samples.Length) / (2.0 * WaveFile.Rate);
+        _samples.AddRange(samples);
+
+        // The music is older than the recording.
+        if (_plays.Count == 0)
+            _heard = Math.Max(0, played.ToList().FindLastIndex(static sound => IsMusic(sound.Voice)));
+        for (; _heard < played.Count; _heard++)
+        {
+            var (sound, voice, at) = played[_heard];
+            if (at < start && !IsMusic(voice))
+                continue;
+            float volume = voice.Volume * (IsMusic(voice) ? ZoSoundManager.Instance.GetMusicVolume() : 1f);
+            _plays.Add(FormattableString.Invariant($"{at - start:0.0000} {sound.Name} {volume:0.000} {voice.Pitch:0.000}"));
+        }
+    }
+
+    private static bool IsMusic(Voice voice) => voice.Group == ZoSoundManager.Instance.MusicMixerGroup;
 
     /// <summary>A player finds the tournament's own screen at a match's end.</summary>
     private void ShowResult()
@@ -383,7 +427,7 @@ internal sealed class Film : IDisposable
     /// <summary>Buys no spins: without a move there is nothing to film.</summary>
     private void PressBest()
     {
-        var moves = ShippedGame.Logic.GetLegalMoves(includeBursts: true);
+        var moves = ShippedGame.FindMoves();
         if (moves.Count == 0)
         {
             Do("spin", "");
@@ -401,7 +445,7 @@ internal sealed class Film : IDisposable
         for (int move = 0; move < mostMoves; move++)
         {
             var logic = ShippedGame.Logic;
-            foreach (var place in logic.GetLegalMoves(includeBursts: true))
+            foreach (var place in ShippedGame.FindMoves())
             {
                 if (what == "burst" ? !logic.IsTappable(place)
                     : logic.IsTappable(place) || logic.GeneratePotentialMatch(place, null, bypassCache: false).Count < int.Parse(what, CultureInfo.InvariantCulture))
@@ -430,21 +474,5 @@ internal sealed class Film : IDisposable
                 progress.SetValue(condition, Math.Max(0, (int)condition.GetRequiredProgress() - count));
             ShippedGame.View<LuPuzzleHudView>().GoalList.GetGoalItemAtIndex(i)?.UpdateGoal(condition);
         }
-    }
-
-    /// <summary>The end of the next move finds it met.</summary>
-    private void MeetGoal()
-    {
-        var logic = ShippedGame.Logic;
-        string goal = logic.GoalEventName;
-        var met = logic.LevelDefinition.GetNamedEvent(goal)!;
-        using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
-        {
-            for (int i = 0; i < met.GetNumberOfPayloads(); i++)
-                met.GetPayload(i).Run(now, goal, logic);
-        }
-        Do("spin", "");
-        Wait(() => _game.State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, "goals");
-        Step(180);
     }
 }

@@ -1,6 +1,6 @@
 namespace Lumbrel.Backend;
 
-/// <summary>One bit for each entry that a record of a level, a player or a purchase may carry.</summary>
+/// <summary>The optional entries of a record about a level, a player or a purchase, with one bit each.</summary>
 public sealed partial class LuAnalytics
 {
     public const ulong GameEnvironment = 1UL << 1;

@@ -6,7 +6,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Tells the analytics service what players do.</summary>
+/// <summary>Reports the players' actions to the analytics service.</summary>
 public sealed partial class LuAnalytics : ZoSingletonEngineBehaviour<LuAnalytics>
 {
     private const int SecondsToAverage = 300;
@@ -94,7 +94,7 @@ public sealed partial class LuAnalytics : ZoSingletonEngineBehaviour<LuAnalytics
 
     public ZoJsonDictionary AttachGenericPayloads(ulong tags) => new();
 
-    /// <summary>Where structured records end: nothing of them leaves the device.</summary>
+    /// <summary>Receives structured records. They never leave the device.</summary>
     public void CheckHeartbeatAndLogEvent(string eventName, int level, ZoJsonDictionary additionalDetails)
     {
     }

@@ -6,14 +6,14 @@ public sealed partial class LuBackEnd
 {
     public const int ReportActiveTasksFrequency = 30;
 
-    /// <summary>The most recently started first.</summary>
+    /// <summary>The running tasks, starting with the newest.</summary>
     private readonly LinkedList<LuBackgroundTask> _backgroundTasks = new();
     private int _taskId = 1;
     private DateTime _lastReportTime;
 
     public delegate void OnBackgroundTaskComplete(LuBackgroundTask task);
 
-    /// <summary>Begins a task and looks after it until it and all that it depends on are complete.</summary>
+    /// <summary>Starts a task and monitors it until it and all its dependencies are complete.</summary>
     public void StartTask(LuBackgroundTask task, OnBackgroundTaskComplete? onCompletion)
     {
         ZoAssert.IsTrue(task.State != LuBackgroundTask.TaskState.Active, "Request has already been started : {0}", task);
@@ -68,7 +68,7 @@ public sealed partial class LuBackEnd
         return ZoYield.Continue;
     }
 
-    /// <summary>Work that fails ends its own task, with that error; the others go on.</summary>
+    /// <summary>A failing task ends with its error, and the others continue.</summary>
     private static bool TryFinish(LuBackgroundTask task)
     {
         try

@@ -6,7 +6,7 @@ using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Everything outside the puzzle: brings the services up in their order and runs the background tasks.</summary>
+/// <summary>Starts the services in their order and runs the background tasks. Puzzles don't belong here.</summary>
 public sealed partial class LuBackEnd
 {
     public const string Name = "LuBackEnd";
@@ -36,7 +36,7 @@ public sealed partial class LuBackEnd
     public static string KeyValueStringDictionaryToString(IReadOnlyDictionary<string, string>? headers)
         => headers is null ? "" : "HTTP Headers : " + string.Concat(headers.Select(static header => $"{header.Key} = {header.Value}\n"));
 
-    /// <summary>Null, and a line in the log: the game goes on without servers.</summary>
+    /// <summary>Returns null and logs a line if there are none. The game continues without servers.</summary>
     internal static LuServerSettingsManager.LuServerSettings? GetServerSettings()
     {
         var settings = ZoServerSettingsManager.GetCurrentSettings() as LuServerSettingsManager.LuServerSettings;

@@ -2,7 +2,9 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Backend;
 
-/// <summary>When the game was installed. Of several known dates the earliest counts; the minimum date stands for "not known".</summary>
+/// <summary>
+/// The date on which the game was installed. If several dates are known, the earliest counts. The minimum date means "not known".
+/// </summary>
 public sealed class LuInstallDate : ZoDateTime
 {
     public LuInstallDate() : base(DateTime.MaxValue.ToUniversalTime()) => MergeRule = ZoMergeRule.Custom;

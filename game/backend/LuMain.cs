@@ -3,7 +3,7 @@ using Lumbrel.Flow;
 
 namespace Lumbrel.Backend;
 
-/// <summary>The game's main class: starts the back end and says with which state the game begins.</summary>
+/// <summary>The game's main class, which starts the back end and chooses the first state.</summary>
 public sealed class LuMain : IZoMain
 {
     public LuMain() => LuBackEnd.Start();

@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Named flags that stay set once they are set, also when copies of the profile merge.</summary>
+/// <summary>Named flags that are never cleared once they are set, even if copies of the profile are merged.</summary>
 public sealed class LuMilestones() : ZoDictionary<ZoBool>(ZoValidityChecks.Optional)
 {
     public void SetCompleted(string seenFlag)
@@ -12,7 +12,7 @@ public sealed class LuMilestones() : ZoDictionary<ZoBool>(ZoValidityChecks.Optio
 
     public new LuMilestones DisableSync() => (LuMilestones)base.DisableSync();
 
-    /// <summary>Flags that come from a file stay set, too, when another copy says otherwise.</summary>
+    /// <summary>Flags that are set stay set, even if another copy says otherwise.</summary>
     protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)
     {
         KeepSetFlags();

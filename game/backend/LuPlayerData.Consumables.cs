@@ -5,7 +5,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Coins, tricks and boosters, and which boosters are chosen for the next puzzle.</summary>
+/// <summary>The player's coins, tricks and boosters, and the boosters chosen for the next puzzle.</summary>
 public sealed partial class LuPlayerData
 {
     private const string UnknownKind = "unknown_powerup_type";
@@ -45,7 +45,7 @@ public sealed partial class LuPlayerData
             "coins", amount, location, GetAnalyticsNameForPowerupType(consumableType), consumableQuantity, transactionId, levelData);
     }
 
-    /// <summary>The four arguments that say where and when are part of the call for those who report it.</summary>
+    /// <summary>The last four arguments describe place and time for reports.</summary>
     public void AddPowerups(ConsumableType type, int amount, string location, string levelKey, bool isFree, ZoJsonDictionary? levelData, int continueTokenNumber)
     {
         if (GetCounter(type) is { } counter)

@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Progress, scores, the daily bonus and small settings.</summary>
+/// <summary>The player's progress, scores, daily bonus and small settings.</summary>
 public sealed partial class LuPlayerData
 {
     private const int PuzzlesBeforeDailyBonus = 4;
@@ -13,7 +13,7 @@ public sealed partial class LuPlayerData
 
     public int GetNumLevelsRemaining() => Math.Max(0, LuGameConfig.Instance.MainPathMaxLevel - PuzzlesCompleted);
 
-    /// <summary>Answers whether the score is a new best; such a score counts for the day as well.</summary>
+    /// <summary>Returns whether the score is a new best. Such a score also counts for the day.</summary>
     public bool UpdateAllTimeBestScore(int newScore)
     {
         if (AllTimeBestScore >= newScore)
@@ -40,7 +40,7 @@ public sealed partial class LuPlayerData
     public int GetCurrentBonusDay()
         => UnclaimedBonusDaysFromServer.Count == 0 ? 0 : UnclaimedBonusDaysFromServer.GetInt(UnclaimedBonusDaysFromServer.Count - 1, 0);
 
-    /// <summary>Grants the rewards of all unclaimed days that the reward table has.</summary>
+    /// <summary>Grants the rewards for all unclaimed days in the reward table.</summary>
     public void ClaimDailyBonus()
     {
         var rewards = LuGameConfig.Instance.DailyBonusRewards;
@@ -61,7 +61,7 @@ public sealed partial class LuPlayerData
         ResetToDefault(UnclaimedBonusDaysFromServer);
     }
 
-    /// <summary>A reset alone doesn't tell the profile that it has something to save.</summary>
+    /// <summary>A reset alone doesn't mark the profile as changed.</summary>
     private static void ResetToDefault(ZoValue value)
     {
         value.SetToDefault(ZoValueSource.UnsavedChanges);
@@ -90,7 +90,7 @@ public sealed partial class LuPlayerData
         LuAnalytics.Instance.LogFirstInteraction(actionId);
     }
 
-    /// <summary>Notes now as the install date unless one is known.</summary>
+    /// <summary>Sets the install date to now, unless one is known.</summary>
     public void SetInstallDate()
     {
         var stored = InstallDate.Value.ToUniversalTime();

@@ -10,7 +10,7 @@ public sealed partial class LuPlayerData
 
     public bool HasSyncedWithServer() => ResetId.Value != NeverSynced && !PrevPlayerDataId.IsNullOrUndefined;
 
-    /// <summary>Makes the request that brings the server up to date, and keeps it in a file until the answer has come.</summary>
+    /// <summary>Creates the request that updates the server and keeps it in a file until the answer has arrived.</summary>
     public LuGsSyncRequestData CreateCachedSyncRequest(bool changesOnly)
     {
         if (HasSyncedWithServer())
@@ -53,7 +53,7 @@ public sealed partial class LuPlayerData
         ResetId.Value = resetId;
     }
 
-    /// <summary>The player chose this profile among those of several devices.</summary>
+    /// <summary>Keeps this profile, which the player chose among those of several devices.</summary>
     public void ResolveAdkConflict(string selectedAdk, LuPlayerData originalPlayer)
     {
         Adk.Value = selectedAdk;

@@ -3,12 +3,15 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Backend;
 
-/// <summary>The player's profile: every counter, flag, score and setting that outlives a puzzle. Its fields are the keys of its file.</summary>
+/// <summary>
+/// The player's profile: all counters, flags, scores and settings that are kept between puzzles. Field names are the keys in its
+/// file.
+/// </summary>
 public sealed partial class LuPlayerData : ZoPlayerData
 {
     public const string DefaultPlayerName = "Player";
 
-    /// <summary>Texts that are shown have the player's name in its place.</summary>
+    /// <summary>The placeholder for the player's name in texts.</summary>
     public const string PlayerNameStringKey = "$playerName";
 
     public readonly ZoItemCounter Hammers = new(3, ZoValidityChecks.Positive);
@@ -78,7 +81,7 @@ public sealed partial class LuPlayerData : ZoPlayerData
     {
     }
 
-    /// <summary>A profile without a file of its own.</summary>
+    /// <summary>Creates a profile without a file of its own.</summary>
     public LuPlayerData() : this("TempInstance", "NoFilePath")
     {
     }
@@ -91,7 +94,7 @@ public sealed partial class LuPlayerData : ZoPlayerData
         return base.Encode(source);
     }
 
-    /// <summary>How far the player is in a live event.</summary>
+    /// <summary>The player's progress in a live event.</summary>
     public sealed class LuEventState : ZoDictionary
     {
         public readonly ZoEnum<LuEventStatus> Status = new ZoEnum<LuEventStatus>(LuEventStatus.NotStarted, ZoEnumType.Sequential).SetMergeRule(ZoMergeRule.Max);

@@ -9,7 +9,9 @@ public sealed partial class LuPlayerManager
 {
     private const string Sync = "Player Data Sync: ";
 
-    /// <summary>Nothing sends yet: whoever builds that stages the answer where <see cref="TryPromotePlayerData"/> looks for it.</summary>
+    /// <summary>
+    /// Sends nothing yet. An implementation has to store the answer where <see cref="TryPromotePlayerData"/> looks for it.
+    /// </summary>
     public static void SendSyncRequest(string requestDataJson, ZoHostFilePath responseCachePath, bool resending)
     {
     }
@@ -36,7 +38,7 @@ public sealed partial class LuPlayerManager
         return true;
     }
 
-    /// <summary>Applies an answer of the server to a profile. One that can't be read changes nothing.</summary>
+    /// <summary>Applies an answer of the server to a profile. An unreadable answer changes nothing.</summary>
     public static bool Promote(LuPlayerData playerData, ZoMergeRule mergeRule, LuGsSyncResponseData response)
     {
         string text = response.GetUnescapedPlayerData();
@@ -86,7 +88,10 @@ public sealed partial class LuPlayerManager
         return false;
     }
 
-    /// <summary>Takes the answer that lies ready. Where another device was faster, or the account was reset, it may be left for a better moment.</summary>
+    /// <summary>
+    /// Applies the stored answer. If another device was faster or the account was reset, this can be postponed to a better
+    /// moment.
+    /// </summary>
     public bool PromotePlayerDataInternal(LuPlayerData playerData, bool skipUnsafePromotion)
     {
         bool isPromoted = false;
@@ -138,7 +143,7 @@ public sealed partial class LuPlayerManager
         SetupForUser();
     }
 
-    /// <summary>A guest's profile doesn't outlive the login.</summary>
+    /// <summary>Switches from a guest to an authenticated player. The guest's profile is deleted.</summary>
     public bool CheckForAuthenticationPromotion()
     {
         if (!ZoPlayerManager.Instance.IsPlayerValid || CurrentPlayer.Authenticated)
@@ -149,7 +154,7 @@ public sealed partial class LuPlayerManager
 
     public void SetupForUser() => Data.SetInstallDate();
 
-    /// <summary>Gives the profile of the first builds, which knew no players, to the player who is now known by name.</summary>
+    /// <summary>Moves the profile of the first builds, which had no players, to the player who is now logged in.</summary>
     public bool CheckFor060To070Upgrade(string? playerId)
     {
         if (_lastPlayerIdOnStartup is not null || playerId == ZoPlayer.DefaultPlayerId || !ZoConfigUtils.IsFileName(playerId))
@@ -166,7 +171,7 @@ public sealed partial class LuPlayerManager
 
     public bool CheckForLocalDataFilenameBug() => false;
 
-    /// <summary>The task isn't started yet.</summary>
+    /// <summary>Creates the task for a logout without starting it.</summary>
     public LuBgTaskLogout Logout(Action<LuBgTaskLogout>? onLogout) => new() { OnCompletion = task => onLogout?.Invoke((LuBgTaskLogout)task) };
 
     private static void Acknowledge(LuPlayerData playerData, LuGsSyncResponseData response)
@@ -175,7 +180,7 @@ public sealed partial class LuPlayerManager
         playerData.DeleteCachedSyncRequest(verbose: true);
     }
 
-    /// <summary>What was spent here since the last upload is taken off once more.</summary>
+    /// <summary>Coins and items spent on this device since the last upload are subtracted once more.</summary>
     private bool PromoteOverOtherDevice(LuPlayerData playerData, LuGsSyncResponseData response)
     {
         ZoItemCounter.ReapplyLastAppliedOffsetDuringDecode = true;
@@ -189,7 +194,7 @@ public sealed partial class LuPlayerManager
         }
     }
 
-    /// <summary>The profile here goes only when the one that takes its place can be read.</summary>
+    /// <summary>The profile on this device is only deleted if its replacement can be read.</summary>
     private static bool PromoteAfterReset(LuGsSyncResponseData response)
     {
         string text = response.GetUnescapedPlayerData();

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Backend;
 
-/// <summary>The game's way to the current player and its profile.</summary>
+/// <summary>Gives access to the current player and its profile.</summary>
 public sealed partial class LuPlayerManager
 {
     public const string Name = "LuPlayerManager";
@@ -14,7 +14,7 @@ public sealed partial class LuPlayerManager
 
     public static LuPlayerManager Instance => One.Instance;
 
-    /// <summary>The device's clock for dates; tests move their own.</summary>
+    /// <summary>The device's clock for dates. Tests use their own.</summary>
     public static TimeProvider Calendar => GameHost.Current.Clock.Calendar;
 
     public static ZoPlayer CurrentPlayer => ZoPlayerManager.Instance.CurrentPlayer;
@@ -25,7 +25,7 @@ public sealed partial class LuPlayerManager
 
     public static void SaveCurrentPlayer() => ZoApplication.Instance.SaveCurrentPlayer();
 
-    /// <summary>The profile stays on the device, so there is nothing to schedule; callers mark the moments.</summary>
+    /// <summary>Does nothing, because the profile stays on the device. The calls mark the moments for a later implementation.</summary>
     public static void TrySchedulePlayerDataSync(bool dirtyDataOnly, bool ignoreThrottle, bool suppressSend)
     {
     }

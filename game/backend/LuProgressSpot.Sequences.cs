@@ -4,7 +4,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Levels by their place in a sequence, and what the player's profile says of them.</summary>
+/// <summary>Finds levels by their place in a sequence and reads the player's progress from the profile.</summary>
 public sealed partial class LuProgressSpot
 {
     private const string PuzzleFolder = "Config/Puzzles/";
@@ -21,7 +21,7 @@ public sealed partial class LuProgressSpot
     public static LuProgressSpot SpotFromShelfLevelNumber(int levelNumber)
         => IsValidShelfLevel(levelNumber) ? new LuProgressSpot(GameMode.ShelfSequence, levelNumber, LevelSet.Simple, null) : NoSpot();
 
-    /// <summary>The spot of the sequence that the player is in.</summary>
+    /// <summary>The current spot in the player's current sequence.</summary>
     public static LuProgressSpot CurrentSpot() => LuPlayerManager.Data.PuzzleMode.Value switch
     {
         "Test" => CurrentTestSequenceSpot(),
@@ -53,7 +53,7 @@ public sealed partial class LuProgressSpot
 
     public static int GetNumberOfMainPathLevels() => GetMainKeys(LuPlayerManager.Data.SelectedLevelSet).Count;
 
-    /// <summary>The level's file, or none.</summary>
+    /// <summary>The level's file, or null.</summary>
     public LuConfigLevel? GetConfigLevel() => Mode switch
     {
         GameMode.MainSequence => GetConfigDataForMainSequenceLevel(_levelNumber, SelectedLevelSet),
@@ -72,10 +72,10 @@ public sealed partial class LuProgressSpot
         return path.EndsWith(PuzzleExtension, StringComparison.Ordinal) ? path[..^PuzzleExtension.Length] : path;
     }
 
-    /// <summary>What reports call the level's file.</summary>
+    /// <summary>The name of the level's file in reports.</summary>
     internal string GetLevelKey() => GetConfigFileName().ToLowerInvariant();
 
-    /// <summary>Where something happened that is reported from the level.</summary>
+    /// <summary>The location for reports from the level.</summary>
     internal string GetLocation() => "level" + LevelNumber.ToString(CultureInfo.InvariantCulture);
 
     public bool IsCompleted() => Mode == GameMode.MainSequence && _levelNumber <= LuPlayerManager.Data.PuzzlesCompleted;

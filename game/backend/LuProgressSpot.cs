@@ -2,7 +2,7 @@ using Lumbrel.Data;
 
 namespace Lumbrel.Backend;
 
-/// <summary>One level to play: a place in one of the level sequences, or a level handed over directly. Never changes.</summary>
+/// <summary>One level to play: a place in one of the level sequences, or a level passed directly. Immutable.</summary>
 public sealed partial class LuProgressSpot
 {
     private static readonly LuProgressSpot _noSpot = new(GameMode.NoSpot, 0, LevelSet.Simple, null);

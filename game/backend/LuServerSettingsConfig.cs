@@ -3,7 +3,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Backend;
 
-/// <summary>How long the back end waits and how often it tries again.</summary>
+/// <summary>Time-outs and numbers of retries of the back end.</summary>
 public sealed class LuServerSettingsConfig : ZoClientConfigFile
 {
     public const string SingletonKey = "ServerSettingsConfig";
@@ -17,7 +17,7 @@ public sealed class LuServerSettingsConfig : ZoClientConfigFile
     public readonly ZoTimeSpan RaveTimeBetweenFetchTokenAttempts = new(TimeSpan.FromSeconds(5));
     public readonly ZoTimeSpan RaveTimeBetweenFetchAdkAttempts = new(TimeSpan.FromSeconds(5));
 
-    /// <summary>Those in force; the usual ones where none are configured.</summary>
+    /// <summary>The current settings, or the defaults if none are configured.</summary>
     internal static LuServerSettingsConfig Current => LuGameConfig.Instance.ServerSettings.Value ?? new LuServerSettingsConfig();
 
     public LuServerSettingsConfig() : this(SingletonKey, ClientConfigFolderName)

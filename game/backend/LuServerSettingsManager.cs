@@ -2,7 +2,7 @@ using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Backend;
 
-/// <summary>The addresses of the game's server environments. Hosts are placeholders until a deployment names its own.</summary>
+/// <summary>The addresses of the game's server environments. The host names are placeholders until a deployment sets its own.</summary>
 public static class LuServerSettingsManager
 {
     public static readonly LuServerSettings Local = new("https://game-dev.lumbrel.invalid/lumbrel-dev/", "http://localhost:8080/", "http://127.0.0.1:8080/");
@@ -14,7 +14,7 @@ public static class LuServerSettingsManager
 
     private static bool _isRegistered;
 
-    /// <summary>Registers the environments once a process, and looks the current one up.</summary>
+    /// <summary>Registers the environments once per process and selects the current one.</summary>
     public static void Intialize()
     {
         if (!_isRegistered)

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The piece is the lowest of its column, or everything below it let the check go on.</summary>
+/// <summary>Asked when the piece is the lowest of its column, or when all pieces below it let the check continue.</summary>
 public interface ILuAtBottomBehavior
 {
     LuMoveResults? OnAtBottom(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece bottomPiece, out bool keepChecking, ref ZoRandomGenerator randomSource);

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The piece is used up: destroyed or collected.</summary>
+/// <summary>Called when the piece is used up: destroyed or collected.</summary>
 public interface ILuFullyMatchedBehavior
 {
     LuMoveResults? OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece, ref ZoRandomGenerator randomSource);

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A burst's projectile reaches the piece's square.</summary>
+/// <summary>Called when a burst's projectile reaches the piece's square.</summary>
 public interface ILuHitByBurstBehavior
 {
     LuMoveResults? OnHitByBurst(

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The level is about to begin.</summary>
+/// <summary>Called once before the level begins.</summary>
 public interface ILuLevelStartBehavior
 {
     LuMoveResults? OnLevelStart(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece affectedPiece, ref ZoRandomGenerator randomSource);

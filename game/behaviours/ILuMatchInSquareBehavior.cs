@@ -3,7 +3,9 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A piece in another layer of the square was fully matched, or a burst hit the empty play layer above.</summary>
+/// <summary>
+/// Called when a piece in another layer of the square was fully matched, or when a burst hit the empty play layer above.
+/// </summary>
 public interface ILuMatchInSquareBehavior
 {
     LuMoveResults? OnMatchInSquare(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece, LuGemPiece? triggeringPiece, ref ZoRandomGenerator randomSource);

@@ -3,7 +3,10 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A match reaches the piece's square: the behaviour joins the match and queues the squares that it spreads to.</summary>
+/// <summary>
+/// Called when a match reaches the piece's square. The behaviour adds the square to the match and queues the squares to spread
+/// to.
+/// </summary>
 public interface ILuMatchSpreadBehavior
 {
     void OnMatchSpread(

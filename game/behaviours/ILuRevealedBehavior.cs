@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The piece above this one is gone.</summary>
+/// <summary>Called when the piece above this one is gone.</summary>
 public interface ILuRevealedBehavior
 {
     LuMoveResults? OnRevealed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece revealedPiece, ref ZoRandomGenerator randomSource);

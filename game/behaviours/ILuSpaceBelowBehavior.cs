@@ -3,7 +3,9 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>There is room below the piece, or diagonally below it. The behaviour moves the group and tells the speed at its end.</summary>
+/// <summary>
+/// Called when there is room below the piece, or diagonally below it. The behaviour moves the group and returns its final speed.
+/// </summary>
 public interface ILuSpaceBelowBehavior
 {
     LuMoveResults? OnSpaceBelow(

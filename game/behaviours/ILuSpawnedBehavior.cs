@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The piece was placed on a board. What it does hangs under the given results.</summary>
+/// <summary>Called when the piece was placed on a board. The behaviour adds its results to the given ones.</summary>
 public interface ILuSpawnedBehavior
 {
     void OnSpawned(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece spawnedPiece, LuMoveResults ownerResults, LuGameLogic logic, int recursionDepth);

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A superwild's blast reaches the piece from a neighbouring square.</summary>
+/// <summary>Called when a superwild's blast reaches the piece from a neighbouring square.</summary>
 public interface ILuSuperwildSpreadBehavior
 {
     LuMoveResults? OnSuperwildSpread(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece burstPiece, LuGemPiece damagedPiece, ref ZoRandomGenerator randomSource);

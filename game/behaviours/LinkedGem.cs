@@ -1,18 +1,17 @@
 using Lumbrel.Rules;
-using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The tie between a piece and the one it belongs to, as between a golden frog and its maker.</summary>
+/// <summary>The link between a piece and its owner, for example between a golden frog and its maker.</summary>
 internal static class LinkedGem
 {
-    /// <summary>Tells the group of the piece's owner that the piece is gone.</summary>
+    /// <summary>Notifies the group of the piece's owner that the piece is gone.</summary>
     public static LuMoveResults? TellOwnerOf(LuGemPiece gone, LuBoard board)
     {
         if (gone.LinkedPiece is null)
             return null;
 
-        ZoPointInt3d position = board.FindGemPiece(gone.LinkedPiece);
+        var position = board.FindGemPiece(gone.LinkedPiece);
         return board.GetGemAt(position)?.OnLinkedGemDestroyed(board, position, gone);
     }
 }

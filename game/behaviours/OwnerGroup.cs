@@ -3,14 +3,14 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>How a behaviour hands its question on: to the piece beneath, or to the master of a big object.</summary>
+/// <summary>Helps behaviours to pass a question on: to the piece beneath, or to the master of a big object.</summary>
 internal static class OwnerGroup
 {
-    /// <summary>The first piece below the given one that has a say, or none.</summary>
+    /// <summary>The first piece below the given one for which the condition holds, or null.</summary>
     public static LuGemPiece? PieceBelow(this LuGemGroup group, LuGemPiece piece, Func<LuGemPiece, bool> hasSay)
     {
         bool isBelow = false;
-        foreach (LuGemPiece other in group.Pieces)
+        foreach (var other in group.Pieces)
         {
             if (isBelow && hasSay(other))
                 return other;
@@ -20,17 +20,17 @@ internal static class OwnerGroup
     }
 
     /// <summary>
-    /// The square of a big object's top-left part, which answers for all its parts. No square for a part that got into another
-    /// group and stands there itself: it would ask itself for ever.
+    /// The square of a big object's top-left part, which answers for all parts. No square for a part that got into another group
+    /// and stands there itself: it would ask itself forever.
     /// </summary>
     public static ZoPointInt3d MasterPosition(this LuGemGroup part, ZoPointInt3d position) => part.PositionInGroup == ZoPointInt2d.Zero
         ? LuBoard.NoSquare
         : new(position.X - part.PositionInGroup.X, position.Y - part.PositionInGroup.Y, 0);
 
-    /// <summary>The first piece from the top that carries one of the tags, or none.</summary>
+    /// <summary>The first piece from the top with one of the tags, or null.</summary>
     public static LuGemPiece? FirstWithAny(this LuGemGroup group, LuTagSet tags)
     {
-        foreach (LuGemPiece piece in group.Pieces)
+        foreach (var piece in group.Pieces)
         {
             if (piece.GetAllTags().Intersect(tags).Count > 0)
                 return piece;

@@ -8,8 +8,8 @@ using Zorlane.Engine.Storage;
 namespace Zorlane.Engine.Config.Generated;
 
 /// <summary>
-/// Makes every value that configuration creates by its class. A class that is missing here still works, through a search
-/// for its constructor, which costs time at the start of the game.
+/// Creates every value that configuration creates by its class. A missing class still works through a search for its constructor,
+/// which takes time at the start of the game.
 /// </summary>
 public sealed class ZoGeneratedValueFactory : ZoValueFactory
 {

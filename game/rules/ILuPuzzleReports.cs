@@ -3,14 +3,14 @@ using Lumbrel.Data;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// Where a puzzle tells what others want to know: the tournament, the player's profile, the analytics. Whoever wants to
-/// hear implements what it needs; look-ahead copies report to nobody.
+/// Reports from a puzzle to the tournament, the player's profile and the analytics. An implementation overrides only what it
+/// needs; look-ahead copies report nothing.
 /// </summary>
 public interface ILuPuzzleReports
 {
     static readonly ILuPuzzleReports Silent = new NoReports();
 
-    /// <summary>The score was counted anew; also called when it stayed the same.</summary>
+    /// <summary>Called after every count of the score, also when it stayed the same.</summary>
     void ScoreCounted(int total)
     {
     }
@@ -30,7 +30,7 @@ public interface ILuPuzzleReports
     {
     }
 
-    /// <summary>Spins keep coming out poor.</summary>
+    /// <summary>Called when several spins in a row offer few legal shots.</summary>
     void BadSpinLimitReached(LuGameLogic logic)
     {
     }

@@ -6,12 +6,12 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Rules;
 
-/// <summary>What a burst would hit from a square, and which burst suits the square best.</summary>
+/// <summary>Counts what a burst would hit from a square, and chooses the burst that suits the square best.</summary>
 public sealed partial class LuBoard
 {
     private static readonly LuGemFilter _blockBurstsFilter = LuGemFilter.RequireTag(Tag.BlockBursts);
 
-    // Depth first, so this order decides in which order the gems of an area are found.
+    // The search is depth-first, so this order decides in which order the gems of an area are found.
     private static readonly ZoPointInt3d[] _contiguousNeighbours = [ZoPointInt3d.Up, ZoPointInt3d.Right, ZoPointInt3d.Down, ZoPointInt3d.Left];
 
     // Of equally popular colours the first one wins.
@@ -31,7 +31,7 @@ public sealed partial class LuBoard
     private List<BurstDirection> _pendingBursts = [];
     private int _nextProjectileID;
 
-    /// <summary>Gives a projectile its number and queues it when it has something to hit.</summary>
+    /// <summary>Gives a projectile its number, and queues it if it has squares to hit.</summary>
     public int AddBurstDirection(BurstDirection newDirection)
     {
         newDirection.ProjectileID = _nextProjectileID++;
@@ -40,7 +40,7 @@ public sealed partial class LuBoard
         return newDirection.ProjectileID;
     }
 
-    /// <summary>Hands over the queue and starts a new one.</summary>
+    /// <summary>Returns the queued projectiles and starts a new queue.</summary>
     public List<BurstDirection> GrabPendingBursts()
     {
         if (_pendingBursts.Count == 0)
@@ -50,7 +50,7 @@ public sealed partial class LuBoard
         return pending;
     }
 
-    /// <summary>How many useful squares a dynamite or a rocket would hit from here.</summary>
+    /// <summary>Counts the useful squares that a dynamite or a rocket would hit from here.</summary>
     public int CountBurstViability(ZoPointInt3d origin, Prototype burstType, LuGameLogic logic)
     {
         if (burstType is not (Prototype.ABurst or Prototype.HBurst or Prototype.VBurst))
@@ -102,8 +102,8 @@ public sealed partial class LuBoard
     }
 
     /// <summary>
-    /// A superwild of the colour that this board has most of beyond what the reels can shoot; a plain burst when no colour
-    /// stands out. Colours that have a superwild already come last.
+    /// Makes a superwild of the colour of which this board has most, minus what the reels can shoot; a plain burst when no colour
+    /// stands out. Colours that already have a superwild come last.
     /// </summary>
     public LuGemPiece MakeSuperwildForMostPopularColor(LuGameLogic logic, ref ZoRandomGenerator randomState)
     {
@@ -138,11 +138,14 @@ public sealed partial class LuBoard
         return LuDefinitionTableGems.Instance.MakeGem(piece);
     }
 
-    /// <summary>Places for bursts of these types: a square a type, in their order. None on a board with too few plain gems.</summary>
+    /// <summary>
+    /// Finds places for bursts of these types: one square per type, in their order. Returns an empty list on a board with too few
+    /// plain gems.
+    /// </summary>
     public List<ZoPointInt3d[]> GenerateBurstPlacementOptions(List<Prototype> burstTypes, LuGameLogic logic, bool allowSwappableRockets)
         => new LuBurstPlacement(this, burstTypes, logic, allowSwappableRockets).FindOptions();
 
-    /// <summary>The connected groups that pass, from a square on; a limit of 0 finds all.</summary>
+    /// <summary>Finds the connected groups that match the criteria, starting at a square. A limit of 0 finds all.</summary>
     public List<ZoPointInt3d> CountContiguousGems(ZoPointInt3d initialPoint, LuGemFilter criteria, LuGemFilter? bannedCriteria, int countLimit)
     {
         var found = new List<ZoPointInt3d>();
@@ -176,8 +179,8 @@ public sealed partial class LuBoard
     }
 
     /// <summary>
-    /// Counts the targets around a dynamite; below a piece that must reach the bottom also what becomes free when its
-    /// blocker breaks.
+    /// Counts the targets around a dynamite. Below a piece that must reach the bottom, squares that become free when its blocker
+    /// breaks count as well.
     /// </summary>
     private int CountInArea(ZoPointInt3d origin, List<ZoPointInt3d> targets)
     {

@@ -5,7 +5,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Rules;
 
-/// <summary>The squares that a burst or the reel laser would usefully hit.</summary>
+/// <summary>Finds the squares that a burst or the reel laser would usefully hit.</summary>
 public sealed partial class LuBoard
 {
     private const int TileLayer = -6;
@@ -37,14 +37,14 @@ public sealed partial class LuBoard
     private static readonly ZoPointInt3d[] _tileNeighbours = [ZoPointInt3d.Down, ZoPointInt3d.Up, ZoPointInt3d.Left, ZoPointInt3d.Right];
     private static readonly ZoPointInt3d[] _spaceNeighbours = [ZoPointInt3d.Down, ZoPointInt3d.Left, ZoPointInt3d.Right, ZoPointInt3d.Up];
 
-    /// <summary>Squares of the play layer with nothing but a plain gem.</summary>
+    /// <summary>Squares of the play layer that hold a plain gem and nothing else.</summary>
     public List<ZoPointInt3d> GenerateUnfilteredBasicGems(bool skipTreasures) => FindInPlayLayer(gem =>
         _basicGemFilter.Matches(gem) && !_containerOrObstacleFilter.Matches(gem) && !(skipTreasures && _treasureFilter.Matches(gem)));
 
-    /// <summary>All squares of the play layer with anything on them.</summary>
+    /// <summary>All squares of the play layer that aren't empty.</summary>
     public List<ZoPointInt3d> GenerateAllSquares() => FindInPlayLayer(static _ => true);
 
-    /// <summary>Whether a square of the column passes on the play layer.</summary>
+    /// <summary>Whether the filter matches any square of the column on the play layer.</summary>
     public bool FilterColumn(LuGemFilter filter, int columnIdx)
     {
         for (int y = 0; y < Dimensions.Y && IsOnBoard(columnIdx, y); y++)
@@ -55,7 +55,7 @@ public sealed partial class LuBoard
         return false;
     }
 
-    /// <summary>How many plain gems hang together here, counted up to 3.</summary>
+    /// <summary>Counts the connected plain gems here, up to 3.</summary>
     public int CountBasicGemsInArea(ZoPointInt3d initialPoint)
         => CountContiguousGems(initialPoint, _onlyBasicFilter, _containerOrObstacleFilter, countLimit: 3).Count;
 
@@ -140,7 +140,7 @@ public sealed partial class LuBoard
         return found;
     }
 
-    /// <summary>What the unmet subgoals still collect.</summary>
+    /// <summary>Returns filters for the pieces that the unmet subgoals still collect.</summary>
     private static List<LuGemFilter> GetUnmetFilters(LuGameEvent? goal, LuGameLogic logic)
     {
         var filters = new List<LuGemFilter>();
@@ -214,7 +214,7 @@ public sealed partial class LuBoard
 
     private bool HasTile(ZoPointInt3d position) => _tileFilter.Matches(GetGemAt(position));
 
-    /// <summary>What lies below a piece that must reach the bottom is worth a hit, down to the first that doesn't fall.</summary>
+    /// <summary>Adds the squares below a piece that must reach the bottom, down to the first piece that doesn't fall.</summary>
     private void AddSquaresBelowDroppingPiece(
         int x, int y, List<LuGemFilter> wanted, bool targetGoalsOnly, bool forVerticalBurst, List<ZoPointInt3d> found)
     {
@@ -236,7 +236,7 @@ public sealed partial class LuBoard
         }
     }
 
-    /// <summary>Adds a square that is open for a hit, once.</summary>
+    /// <summary>Adds a square unless it is in the list already or can't be hit.</summary>
     private void AddOpenSquare(List<ZoPointInt3d> found, int x, int y)
     {
         var square = new ZoPointInt3d(x, y, 0);

@@ -3,12 +3,18 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
 
-/// <summary>Searches, counts and orders. Squares are walked column by column from the left, each from the top, the deepest layer first.</summary>
+/// <summary>
+/// Searches, counts and orders of gems. Squares are visited column by column from the left, each column from the top, and the
+/// layers of a square from the deepest.
+/// </summary>
 public sealed partial class LuBoard
 {
     private List<GemOrder> _pendingOrders = [];
 
-    /// <summary>Where a group stands; the first square of a big object. No square when it isn't here.</summary>
+    /// <summary>
+    /// Finds the square of a group, for a big object its first one. Returns <see cref="NoSquare"/> when the group isn't on this
+    /// board.
+    /// </summary>
     public ZoPointInt3d FindGem(LuGemGroup gem)
     {
         for (int x = 0; x < Dimensions.X; x++)
@@ -25,7 +31,7 @@ public sealed partial class LuBoard
         return NoSquare;
     }
 
-    /// <summary>Where the group that holds a piece stands.</summary>
+    /// <summary>Finds the square of the group that holds a piece.</summary>
     public ZoPointInt3d FindGemPiece(LuGemPiece gemPiece)
     {
         for (int x = 0; x < Dimensions.X; x++)
@@ -42,7 +48,7 @@ public sealed partial class LuBoard
         return NoSquare;
     }
 
-    /// <summary>How many groups pass, gems that are made for an order but not placed yet included.</summary>
+    /// <summary>Counts the groups that the filter matches, including gems that are made for an order but not placed yet.</summary>
     public int CountGemGroups(LuGemFilter filter, bool onlyGemLevel)
     {
         int count = 0;
@@ -65,7 +71,10 @@ public sealed partial class LuBoard
         return count;
     }
 
-    /// <summary>Draws one of the squares that pass; no square when there is none. Without the other layers an empty square can pass.</summary>
+    /// <summary>
+    /// Draws one of the squares that the filter matches; <see cref="NoSquare"/> when there is none. If only the play layer is
+    /// searched, an empty square can match.
+    /// </summary>
     public ZoPointInt3d FindSquareMatchingFilter(LuGemFilter filter, ref ZoRandomGenerator randomSource, bool searchNonZeroZ)
     {
         var candidates = new List<ZoPointInt3d>();
@@ -89,7 +98,7 @@ public sealed partial class LuBoard
         return candidates.Count == 0 ? NoSquare : candidates[randomSource.Range(0, candidates.Count)];
     }
 
-    /// <summary>Asks for a gem from the mixes at a position; a maker's square is its origin.</summary>
+    /// <summary>Orders a gem from the mixes for a position. The origin is the square of the maker, if a maker orders it.</summary>
     public void OrderGem(ZoPointInt3d position, ZoPointInt3d origin, List<string> mixNames)
     {
         var form = _pendingOrders.Find(order => AreMixNamesSame(order.MixNames, mixNames)).Form;
@@ -104,7 +113,7 @@ public sealed partial class LuBoard
 
     public List<GemOrder> GetGemOrders() => _pendingOrders;
 
-    /// <summary>Forgets the orders; who holds the old list keeps it.</summary>
+    /// <summary>Starts a new list of orders. The old list stays unchanged for callers that still hold it.</summary>
     public void DoneWithGemOrders() => _pendingOrders = [];
 
     public bool HasOrderFor(ZoPointInt3d position)
@@ -117,7 +126,9 @@ public sealed partial class LuBoard
         return false;
     }
 
-    /// <summary>Lets the lowest piece of every column react to the bottom, and those above it for as long as it says so.</summary>
+    /// <summary>
+    /// Calls the bottom behaviour of the lowest piece of every column, and of those above it while the behaviour says so.
+    /// </summary>
     public LuMoveResults? TriggerAtBottomBehaviors(ref ZoRandomGenerator randomSource)
     {
         var entry = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.AtBottomCheck);
@@ -136,7 +147,7 @@ public sealed partial class LuBoard
         return null;
     }
 
-    /// <summary>Tells every layer of a square that something was matched in it.</summary>
+    /// <summary>Calls the match behaviours of every layer of a square after something was matched in it.</summary>
     public void TriggerMatchInSquareBehaviors(
         ZoPointInt3d pos, LuMoveResults parentResult, LuGemPiece? triggeringPiece, ref ZoRandomGenerator randomSource)
     {
@@ -147,6 +158,6 @@ public sealed partial class LuBoard
     /// <summary>Whether two lists name the same mixes in the same order.</summary>
     public static bool AreMixNamesSame(List<string> left, List<string> right) => left == right || left.SequenceEqual(right);
 
-    /// <summary>Everything that draws from the same mixes shares an order.</summary>
+    /// <summary>All squares that draw from the same mixes share one order.</summary>
     public readonly record struct GemOrder(List<string> MixNames, LuGemOrderForm Form);
 }

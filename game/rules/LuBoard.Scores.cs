@@ -10,10 +10,10 @@ public sealed partial class LuBoard
 
     public int Score { get; private set; }
 
-    /// <summary>One running sum a category.</summary>
+    /// <summary>One running total per category.</summary>
     public int[] SubScores { get; } = new int[Enum.GetValues<ScoreCategory>().Length];
 
-    /// <summary>Pieces and tiles score double.</summary>
+    /// <summary>Whether pieces and tiles score double.</summary>
     public bool VictoryMode { get; set; }
 
     public bool VictoryModeSeen { get; set; }
@@ -21,10 +21,10 @@ public sealed partial class LuBoard
     /// <summary>Pieces scored since the last match, burst or spin began.</summary>
     public int MatchSizeForScore { get; set; }
 
-    /// <summary>Hears of every count of the score.</summary>
+    /// <summary>Receives the total after every count.</summary>
     public ILuPuzzleReports Reports { get; set; } = ILuPuzzleReports.Silent;
 
-    /// <summary>The factor of the level set at play.</summary>
+    /// <summary>The score factor of the level's set.</summary>
     public int GetComplexityMultiplier()
     {
         int index = CurrentSpot.Mode == LuProgressSpot.GameMode.MainSequence ? (int)CurrentSpot.SelectedLevelSet - 1 : 0;
@@ -43,7 +43,7 @@ public sealed partial class LuBoard
         Reports.ScoreCounted(Score);
     }
 
-    /// <summary>Takes score away, never below nothing. Only extra deals count what was paid as a gain of their category.</summary>
+    /// <summary>Takes score away, down to 0 at most. Only the category of extra deals counts what was paid as a gain.</summary>
     public void DeductScore(int removeScore, ScoreCategory category)
     {
         ZoAssert.AssertIsTrue(removeScore >= 0, "Cannot remove negative score");
@@ -59,7 +59,7 @@ public sealed partial class LuBoard
         MatchSizeForScore++;
     }
 
-    /// <summary>Scores a tile that a match spread, once and for all.</summary>
+    /// <summary>Scores a tile that a match spread. The tile scores nothing later.</summary>
     public void AddScoreForMakingTile(LuMoveResultsGemPieceCreated createdResult)
     {
         createdResult.ScoreGained = ScorePiece(createdResult.CreatedPiece);

@@ -14,20 +14,20 @@ namespace Lumbrel.Rules;
 /// </summary>
 public sealed partial class LuBoard
 {
-    /// <summary>Stands for no square, in particular for the space above the board.</summary>
+    /// <summary>Means "no square", in particular the space above the board.</summary>
     public static readonly ZoPointInt3d NoSquare = new(-1, -1, -1);
 
     public static readonly LuGemFilter MissingSquareFilter = LuGemFilter.RequireTag(Tag.MissingSquare);
 
     private static readonly LuSpaceBelowBehaviorMakeGems _makeGems = new();
 
-    /// <summary>By square, column by column, the deepest layer first.</summary>
+    /// <summary>Indexed by square, column by column; the layers of a square from the deepest.</summary>
     private readonly ImmutableArray<GemGroupWithZ>[] _pieces;
 
-    /// <summary>The groups of layer 0 once more, since nearly every question is about them.</summary>
+    /// <summary>The groups of layer 0 again, for speed: nearly every question is about them.</summary>
     private readonly LuGemGroup?[] _playLayer;
 
-    /// <summary>Computed when it is first asked for, until the shape changes.</summary>
+    /// <summary>Computed on first use, and again after the board's shape has changed.</summary>
     private bool[]? _topmostRow;
 
     public LuBoard(int cols, int rows)
@@ -42,13 +42,13 @@ public sealed partial class LuBoard
     /// <summary>X columns and Y rows.</summary>
     public ZoPointInt2d Dimensions { get; }
 
-    /// <summary>The level at play; it decides what a gem scores.</summary>
+    /// <summary>The current level; its set decides how much a gem scores.</summary>
     public LuProgressSpot CurrentSpot { get; set; } = LuProgressSpot.NoSpot();
 
-    /// <summary>Stands above the top row and orders the new gems that fall in.</summary>
+    /// <summary>A group above the top row that orders the new gems.</summary>
     public LuGemGroup OffBoardGemGenerator { get; set; } = new();
 
-    /// <summary>The group on exactly this layer; none off the board.</summary>
+    /// <summary>The group on exactly this layer; null off the board.</summary>
     public LuGemGroup? GetGemAt(int x, int y, int z)
     {
         if (!IsOnBoard(x, y))
@@ -66,8 +66,8 @@ public sealed partial class LuBoard
     public LuGemGroup? GetGemAt(ZoPointInt3d pos) => GetGemAt(pos.X, pos.Y, pos.Z);
 
     /// <summary>
-    /// What lies in the square now, the deepest layer first. Who walks it isn't disturbed by what changes meanwhile. Nothing lies
-    /// off the board, where parts of a big object may reach.
+    /// A snapshot of the square, the deepest layer first, so callers may change the board while they go through it. Empty off the
+    /// board, where parts of a big object may reach.
     /// </summary>
     public ImmutableArray<GemGroupWithZ> GetGemsInSquare(int x, int y) => IsOnBoard(x, y) ? _pieces[IndexOf(x, y)] : [];
 
@@ -77,7 +77,7 @@ public sealed partial class LuBoard
 
     public List<int> GetOccupiedZs(ZoPointInt2d pos) => GetOccupiedZs(pos.X, pos.Y);
 
-    /// <summary>The deepest layer of a square, 0 when it is empty.</summary>
+    /// <summary>The number of the deepest layer in a square; 0 for an empty square.</summary>
     public int GetMinimumZ(int x, int y) => GetGemsInSquare(x, y) is [var deepest, ..] ? deepest.Z : 0;
 
     public int GetMinimumZ()
@@ -94,7 +94,7 @@ public sealed partial class LuBoard
 
     public bool IsTappable(ZoPointInt2d point) => GetGemAt(point.X, point.Y, 0)?.IsTopmost(Tag.Tappable) == true;
 
-    /// <summary>Puts a group on a layer in place of what lies there. Off the board nothing is stored.</summary>
+    /// <summary>Puts a group on a layer and replaces the one there. Off the board nothing happens.</summary>
     public void InsertGemAt(LuGemGroup gem, int x, int y, int z)
     {
         ZoAssert.AssertIsNotNull(gem);
@@ -141,8 +141,8 @@ public sealed partial class LuBoard
     public void RemoveGemAt(ZoPointInt3d pos) => RemoveGemAt(pos.X, pos.Y, pos.Z);
 
     /// <summary>
-    /// Lets the play layer show another gem for a moment, to see what it would match there. Whoever swaps it in puts back what
-    /// this answers; no other layer, count or shape of the board hears of it.
+    /// Puts a gem on the play layer for a moment, to see what it would match there. The caller must put back the returned group.
+    /// Other layers, counts and the board's shape don't change.
     /// </summary>
     internal LuGemGroup? SwapInPlayLayer(ZoPointInt2d square, LuGemGroup? gem)
     {
@@ -152,7 +152,7 @@ public sealed partial class LuBoard
         return present;
     }
 
-    /// <summary>The mixes from which gems fall into the board; the list is kept.</summary>
+    /// <summary>Sets the mixes from which gems fall into the board. The list is not copied.</summary>
     public void SetBoardGemMixNames(List<string> mixNames) => OffBoardGemGenerator.GetPieceAt(0).GemMixNames = mixNames;
 
     /// <summary>Whether a square of the play layer lies on the upper edge of the board's shape.</summary>
@@ -190,7 +190,7 @@ public sealed partial class LuBoard
         }
     }
 
-    /// <summary>The board of a look-ahead game: the same groups as copies, no score, no orders and no bursts.</summary>
+    /// <summary>Copies the board for a look-ahead game, without score, orders and bursts.</summary>
     public LuBoard MakeCopyForAI(Dictionary<object, object> originalsAndCopies)
     {
         if (originalsAndCopies.TryGetValue(this, out object? known))
@@ -220,7 +220,7 @@ public sealed partial class LuBoard
 
     private bool IsMissing(int x, int y) => GetGemAt(x, y, 0) is { } gem && MissingSquareFilter.Matches(gem);
 
-    /// <summary>The first row in a direction that has more than holes.</summary>
+    /// <summary>The first row in a direction that has at least one square that is no hole.</summary>
     private int? FindRow(int start, int step)
     {
         for (int y = start; y >= 0 && y < Dimensions.Y; y += step)
@@ -234,7 +234,7 @@ public sealed partial class LuBoard
         return null;
     }
 
-    /// <summary>The first row of a column that is no hole, without the last row; -1 when there is none.</summary>
+    /// <summary>The first row of a column that is no hole, not counting the last row; -1 when there is none.</summary>
     private int GetTop(int x, int first, int last)
     {
         for (int y = first; y < last && x >= 0 && x < Dimensions.X; y++)

@@ -8,12 +8,12 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// One firing of bursts with all that it sets off, simulated in time: whatever projectile reaches its next square first hits
-/// first, since what it breaks decides what the others meet.
+/// One firing of bursts and all that it sets off, simulated in time: the projectile that reaches its next square first hits
+/// first, since what breaks there decides what the others meet.
 /// </summary>
 internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
 {
-    /// <summary>How long a blast waits after the square through which it can come.</summary>
+    /// <summary>Seconds by which a blast reaches a square later than the neighbouring square on its way.</summary>
     private const float DetourTime = 0.01f;
 
     private static readonly ZoPointInt3d[] _sides = [ZoPointInt3d.Right, ZoPointInt3d.Left, ZoPointInt3d.Down, ZoPointInt3d.Up];
@@ -46,8 +46,8 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
     }
 
     /// <summary>
-    /// Whether a blast can come to a square by way of squares that it has passed or is still going to hit. What is walled off
-    /// by blocking squares it never reaches.
+    /// Whether a blast can reach a square over squares that it has passed or is still going to hit. It never reaches squares
+    /// behind a closed wall of blocking ones.
     /// </summary>
     public static bool FindPathHelper(
         ZoPointInt3d currentPoint, ZoPointInt3d blastOrigin, List<ZoPointInt3d> nonBlockingPoints, List<BurstPoint> pendingPoints)
@@ -100,7 +100,7 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
         return false;
     }
 
-    /// <summary>Lets a point of a blast wait for the neighbouring square through which the blast comes to it.</summary>
+    /// <summary>Delays a point of a blast until the neighbouring square on its way has been hit.</summary>
     private static bool TryToDefer(BurstDirection direction, BurstPoint point)
     {
         if (!FindPathHelper(point.Position, GetOrigin(point), direction.NonBlockingPoints, direction.PendingPoints))
@@ -120,7 +120,7 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
         return true;
     }
 
-    /// <summary>Hits a square and answers whether it stopped the projectile.</summary>
+    /// <summary>Hits a square and returns whether it stopped the projectile.</summary>
     private bool Hit(BurstDirection direction, BurstPoint point)
     {
         var square = point.Position;
@@ -166,13 +166,13 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
         if (direction.OnlyAffectSquaresWithBursts && !gem.IsTopmost(Tag.Tappable))
             return null;
 
-        // Every hit counts, also on pieces that take only one in a turn.
+        // Every hit counts, also on pieces that otherwise take only one per turn.
         _board.GetGemAt(square.X - gem.PositionInGroup.X, square.Y - gem.PositionInGroup.Y, 0)
             ?.Pieces.ForEach(static piece => piece.ClearTag(Tag.Damaged));
         return gem.OnDamaged(square, _board, ref logic.RandomState);
     }
 
-    /// <summary>Whether something was damaged, but no gem or burst left the square.</summary>
+    /// <summary>Whether something was damaged while no gem or burst left the square.</summary>
     private static bool HitOnlyObstacles(LuMoveResults result, ZoPointInt3d square)
     {
         bool isHit = false;
@@ -197,8 +197,8 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
     }
 
     /// <summary>
-    /// Lets what lies below, tiles for one, spread into the square as it does into a match: from squares that a rocket has
-    /// passed, and from where the burst stood, or else the burst that set that one off.
+    /// Lets pieces below the play layer, such as tiles, spread into the square as they do into a match: from squares that a
+    /// rocket has passed, and from the square of the burst, or else of the burst that set it off.
     /// </summary>
     private void Spread(BurstDirection direction, ZoPointInt3d square, LuMoveResults anchor, LuMoveResults? result)
     {
@@ -245,7 +245,7 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
         return (LuMoveResultsGemPieceDestroyed?)ancestor;
     }
 
-    /// <summary>Hangs a hit into the tree. A deferred explosion takes the place of the record that stood for it.</summary>
+    /// <summary>Adds a hit to the tree of results. The result of a deferred explosion replaces the record that stood for it.</summary>
     private void Place(LuMoveResults result, BurstDirection direction, BurstPoint point, LuMoveResults anchor)
     {
         result.DeltaTime += point.TimeOffset;

@@ -4,14 +4,14 @@ using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// Looks for squares on which new bursts are useful and stand well apart. Its passes ask for less and less until one has
-/// enough to choose from.
+/// Finds squares on which new bursts are useful and far apart. Each pass demands less than the one before, until there are enough
+/// squares to choose from.
 /// </summary>
 internal sealed class LuBurstPlacement(LuBoard board, List<Prototype> burstTypes, LuGameLogic logic, bool allowSwappableRockets)
 {
     private static readonly LuGemFilter _tappableFilter = LuGemFilter.RequireTag(LuGemPiece.Tag.Tappable);
 
-    // The board stands still during the search, so each square needs to be judged only once.
+    // The board doesn't change during the search, so each square is judged only once.
     private readonly Dictionary<(ZoPointInt3d Square, Prototype Type), int> _viabilities = [];
 
     private delegate bool TupleTest(ZoPointInt3d[] tuple);

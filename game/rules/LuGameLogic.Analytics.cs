@@ -8,7 +8,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Rules;
 
-/// <summary>What the analytics are told about the level.</summary>
+/// <summary>Collects the level's data for the analytics.</summary>
 public sealed partial class LuGameLogic
 {
     private static readonly LuGemFilter _wildFilter = LuGemFilter.RequireTag(Tag.Wild);
@@ -16,7 +16,7 @@ public sealed partial class LuGameLogic
     private string _tuningVersion = "";
     private int _targetWinRate;
 
-    /// <summary>Puts the entries together for which all tags are set.</summary>
+    /// <summary>Collects the entries whose tags are all set.</summary>
     public ZoJsonDictionary GetLevelAnalyticsData()
     {
         var data = new ZoJsonDictionary();
@@ -36,7 +36,7 @@ public sealed partial class LuGameLogic
         AddText("reel_cleared", LuAnalytics.ReelClears, () => Whole(NumReelClears));
         AddDictionary("match_stats", LuAnalytics.MatchStats, DescribeMatches);
 
-        // Nothing offers a continue, so all matches were made before one.
+        // The game never offers to continue a lost level, so all matches count as made before one.
         AddText("total_moves_made_before_continue", LuAnalytics.MatchesBeforeContinue, () => Whole(_matchSizes.Count));
         AddText("total_moves_made_after_continue", LuAnalytics.MatchesAfterContinue, static () => "0");
         AddDictionary("bursts_used", LuAnalytics.BurstsUsed, () => Describe(
@@ -107,7 +107,7 @@ public sealed partial class LuGameLogic
         }
     }
 
-    /// <summary>What a maker brings onto the board.</summary>
+    /// <summary>The piece that a maker makes.</summary>
     private static Prototype? GetProduct(LuGemPiece maker)
     {
         if (maker.HasTag(Tag.FrogMaker) && maker.TimeUntilAction >= 0)

@@ -55,7 +55,7 @@ public sealed partial class LuGameLogic
 
     public bool HasDoubleLaser() => _doubleLaser;
 
-    /// <summary>Puts bursts in the place of gems. On a board without room for them nothing happens.</summary>
+    /// <summary>Replaces gems with bursts. On a board without room for them nothing happens.</summary>
     private LuMoveResults RunBoost(List<Prototype> burstTypes, bool allowSwappableRockets, bool removesFirst, BoostMaker makeBursts)
     {
         var results = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.RunBoost);
@@ -75,7 +75,7 @@ public sealed partial class LuGameLogic
             }
         }
 
-        // What the bursts replace counts for their choice only where it is still there.
+        // Removed before the bursts are chosen, so that the replaced gems don't count as targets.
         if (removesFirst)
             Array.ForEach(squares, Board.RemoveGemAt);
         var bursts = makeBursts(squares);
@@ -95,7 +95,10 @@ public sealed partial class LuGameLogic
     private LuGemPiece MakeRocketFor(ZoPointInt3d square)
         => MakeGem(CountViability(square, Prototype.VBurst) < CountViability(square, Prototype.HBurst) ? Prototype.HBurst : Prototype.VBurst);
 
-    /// <summary>Chooses the arrangement of two rockets that is of more use, if possible one in which neither is useless.</summary>
+    /// <summary>
+    /// Whether the first of two rockets should be the horizontal one: the more useful arrangement wins, if possible one in which
+    /// neither is useless.
+    /// </summary>
     private bool IsFirstHorizontal(ZoPointInt3d first, ZoPointInt3d second)
     {
         int firstHorizontal = CountViability(first, Prototype.HBurst);

@@ -7,7 +7,7 @@ namespace Lumbrel.Rules;
 /// <summary>Firing bursts and combining them.</summary>
 public sealed partial class LuGameLogic
 {
-    /// <summary>Seconds between the bursts that a combined superwild made.</summary>
+    /// <summary>Seconds between two bursts that a combined superwild made.</summary>
     private const float SuperwildComboDelay = 0.1f;
 
     private static readonly LuGemFilter _tappableFilter = LuGemFilter.RequireTag(Tag.Tappable);
@@ -36,7 +36,7 @@ public sealed partial class LuGameLogic
         return results;
     }
 
-    /// <summary>Hits the squares, or fires what is queued on the board when there are none, and all that follows.</summary>
+    /// <summary>Hits the squares with all that follows. Without squares, fires the bursts that are queued on the board.</summary>
     public LuMoveResults FirePowerup(List<ZoPointInt2d> positions)
     {
         var results = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.FiringBurst);
@@ -47,7 +47,7 @@ public sealed partial class LuGameLogic
         return results;
     }
 
-    /// <summary>Combines neighbouring tappable pieces into one; none when there is nothing to combine.</summary>
+    /// <summary>Combines neighbouring tappable pieces into one; null when there is nothing to combine.</summary>
     public LuMoveResults? TryToCombinePowerups(ZoPointInt3d initialPosition)
     {
         if (!LuGameConfig.Instance.GetCombos() || Board.GetGemAt(initialPosition)?.IsTopmost(Tag.Tappable) != true)
@@ -78,7 +78,10 @@ public sealed partial class LuGameLogic
         return results;
     }
 
-    /// <summary>Lets a superwild that was combined with other bursts turn gems into such bursts; they wait to be fired.</summary>
+    /// <summary>
+    /// Lets a superwild that was combined with other bursts turn gems into such bursts. <see cref="FireConvertedPowerups"/> fires
+    /// them.
+    /// </summary>
     public LuMoveResults? RunCombinedSuperwild(ZoPointInt3d initialPosition)
     {
         if (Board.GetGemAt(initialPosition) is not { } gem || gem.GetTopmostPiece() is not { } burst || !IsCombinedSuperwild(burst))
@@ -113,7 +116,7 @@ public sealed partial class LuGameLogic
         return results;
     }
 
-    /// <summary>Fires every burst of the first kind that is on the board.</summary>
+    /// <summary>Fires all bursts of one kind: rockets first, then dynamites, then superwilds.</summary>
     public LuMoveResults? FireNextTypeOfPowerups()
     {
         if (Array.Find(_powerupKinds, kind => Board.CountGemGroups(kind, onlyGemLevel: false) > 0) is not { } filter)
@@ -143,10 +146,14 @@ public sealed partial class LuGameLogic
             _comboBurstsUsed++;
             return;
         }
-        _aBurstsUsed += burst.HasTag(Tag.ABurst) ? 1 : 0;
-        _hBurstsUsed += burst.HasTag(Tag.HBurst) ? 1 : 0;
-        _vBurstsUsed += burst.HasTag(Tag.VBurst) ? 1 : 0;
-        _superWildsUsed += burst.HasTag(Tag.Superwild) ? 1 : 0;
+        if (burst.HasTag(Tag.ABurst))
+            _aBurstsUsed++;
+        if (burst.HasTag(Tag.HBurst))
+            _hBurstsUsed++;
+        if (burst.HasTag(Tag.VBurst))
+            _vBurstsUsed++;
+        if (burst.HasTag(Tag.Superwild))
+            _superWildsUsed++;
     }
 
     /// <summary>A vault that became visible under a converted burst takes a hit from it as well.</summary>
@@ -160,7 +167,7 @@ public sealed partial class LuGameLogic
             damage.Dispose();
     }
 
-    /// <summary>The first record, level by level, of a piece destroyed here.</summary>
+    /// <summary>Finds the record of a piece that was destroyed here, searching the tree level by level.</summary>
     private static LuMoveResults? FindDestroyedAt(LuMoveResults root, ZoPointInt3d position)
     {
         var nodes = new List<LuMoveResults> { root };

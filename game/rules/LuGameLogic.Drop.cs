@@ -4,12 +4,12 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Rules;
 
-/// <summary>The fall of the pieces, and what may still change the new ones before the player sees them.</summary>
+/// <summary>Drops the pieces, and changes new ones where necessary before the player sees them.</summary>
 public sealed partial class LuGameLogic
 {
     private const int MaximumRerolls = 50;
 
-    /// <summary>Lets everything fall and new gems come in, and tells from where, when and how fast.</summary>
+    /// <summary>Lets everything fall and new gems come in. The results say from where, when and how fast.</summary>
     public LuMoveResults DropPieces()
     {
         InvalidatePotentialMatchCache();
@@ -20,14 +20,14 @@ public sealed partial class LuGameLogic
         ApplyPatternsBeforeDrop(root);
         ClearJustMade();
 
-        // Level events that looked at the moves during the fall have left answers for a board that is gone.
+        // Level events may have looked for moves during the fall, when the board was a different one.
         InvalidatePotentialMatchCache();
         UpdateHintTarget();
         LevelDefinition.ProcessMoveResults(root, this);
         return root;
     }
 
-    /// <summary>Draws the new gems at the upper edge anew. They keep the places and times of those they replace.</summary>
+    /// <summary>Replaces the new gems at the upper edge with newly drawn ones, which keep their places and times.</summary>
     private void RerollTopmostGems(LuMoveResults root)
     {
         var replacements = new Dictionary<LuGemGroup, LuGemGroup>();
@@ -60,8 +60,8 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>
-    /// Applies the patterns that level events queued for this moment. Their gems take over the places, times and ways of the
-    /// new gems that they replace, so nobody sees that there was anything else.
+    /// Applies the patterns that level events queued for this moment. Their gems take over the places, times and ways of the new
+    /// gems that they replace, so the player never sees those.
     /// </summary>
     private void ApplyPatternsBeforeDrop(LuMoveResults root)
     {
@@ -87,7 +87,7 @@ public sealed partial class LuGameLogic
         }
     }
 
-    /// <summary>Rewrites the drop for a square that a pattern may have changed, and answers what stands there now.</summary>
+    /// <summary>Rewrites the drop for a square that a pattern may have changed, and returns the group that stands there now.</summary>
     private LuGemGroup? TakePatternIntoDrop(LuMoveResults root, LuMoveResults pattern, ZoPointInt3d square, LuGemGroup oldGem)
     {
         bool isAffected = false;
@@ -107,7 +107,7 @@ public sealed partial class LuGameLogic
                 ReplaceMovement(root, moved, newGem);
         }
 
-        // Several records for a gem of several pieces; the last one's time and place hold.
+        // A gem of several pieces has several records; the time and place of the last one count.
         float deltaTime = 0f;
         var initialPosition = square;
         var whatFollowed = new List<LuMoveResults>();
@@ -145,7 +145,7 @@ public sealed partial class LuGameLogic
         root.AddResultingAction(created);
     }
 
-    /// <summary>Lets another gem go the way of one that was replaced, or nothing.</summary>
+    /// <summary>Gives the movement of a replaced gem to another gem, or drops the movement when there is none.</summary>
     private static void ReplaceMovement(LuMoveResults root, LuMoveResultsGemGroupMoved moved, LuGemGroup? gem)
     {
         Detach(root, moved);
@@ -184,7 +184,7 @@ public sealed partial class LuGameLogic
         return children;
     }
 
-    /// <summary>Disposes a record but sets aside what followed from it.</summary>
+    /// <summary>Disposes a record but keeps the records below it.</summary>
     private static void RemoveWithoutChildren(LuMoveResults parent, LuMoveResults child, List<LuMoveResults> whatFollowed)
     {
         for (int i = 0; i < child.GetNumberOfResultingActions(); i++)

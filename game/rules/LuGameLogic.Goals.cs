@@ -3,13 +3,13 @@ namespace Lumbrel.Rules;
 /// <summary>Goals and the end of the level.</summary>
 public sealed partial class LuGameLogic
 {
-    /// <summary>The event that is the current goal; empty when all goals are met.</summary>
+    /// <summary>The name of the event that is the current goal; empty when all goals are met.</summary>
     public string GoalEventName { get; set; } = "";
 
-    /// <summary>The goal that the end of the move makes current.</summary>
+    /// <summary>The name of the goal that becomes current at the end of the move.</summary>
     public string NextGoalEventName { get; set; } = "";
 
-    /// <summary>Whether the goal that becomes current is presented to the player.</summary>
+    /// <summary>Whether the next goal is presented to the player.</summary>
     public bool PresentGoal { get; set; } = true;
 
     /// <summary>Ends a move: makes a queued goal current.</summary>
@@ -34,10 +34,10 @@ public sealed partial class LuGameLogic
         return results;
     }
 
-    /// <summary>All goals are met.</summary>
+    /// <summary>Whether all goals are met.</summary>
     public bool IsWon() => GoalEventName == "";
 
-    /// <summary>The last goal is met, but the move isn't over yet.</summary>
+    /// <summary>Whether the last goal is met while the move isn't over yet.</summary>
     public bool IsAboutToWin() => NextGoalEventName != GoalEventName && NextGoalEventName == "";
 
     /// <summary>A level ends by its goals, its timer or the player, never by the rules.</summary>

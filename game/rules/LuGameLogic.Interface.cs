@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
 
-/// <summary>How level events steer the screen, and how they hear of what the player does there.</summary>
+/// <summary>Level events control the interface here, and are told what the player does there.</summary>
 public sealed partial class LuGameLogic
 {
     public UIElementState SpinButtonState { get; private set; } = UIElementState.Programmatic;
@@ -12,10 +12,10 @@ public sealed partial class LuGameLogic
     public UIElementState QuitButtonState { get; private set; } = UIElementState.Programmatic;
     public UIElementState MenuButtonState { get; private set; } = UIElementState.Programmatic;
 
-    /// <summary>One state a square, by column and row.</summary>
+    /// <summary>One state per square, by column and row.</summary>
     public UIElementState[,] BoardButtonStates { get; private set; } = new UIElementState[0, 0];
 
-    /// <summary>Shows the level's events something that the player did on the interface.</summary>
+    /// <summary>Reports something that the player did on the interface to the level's events.</summary>
     public LuMoveResults OnUIAction(LuMoveResultsUIAction.Reason actionType, ZoPointInt2d position)
     {
         var action = LuMoveResultsUIAction.GetFromPool(0f, actionType, position);
@@ -29,13 +29,15 @@ public sealed partial class LuGameLogic
             ApplyUIChange(action);
     }
 
-    /// <summary>Lays highlight slides over the board and the reels; none without slides.</summary>
+    /// <summary>Lays highlight slides over the board and the reels; null without slides.</summary>
     public LuMoveResults? ApplyDimmerSlides(List<LuConfigHilightSlide> whichSlides)
     {
         if (whichSlides.Count == 0)
             return null;
         var results = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.ChangeDimmerSettings);
-        foreach (var slide in whichSlides)
+
+        // A copy, since a gem that a slide brings can make an event queue a further one.
+        foreach (var slide in whichSlides.ToArray())
         {
             results.AddResultingAction(ApplyDimmer("Anonymous Dimmer Board Pattern", slide.BoardPattern, Board));
             results.AddResultingAction(ApplyDimmer("Anonymous Dimmer Reel Pattern", slide.ReelPattern, Reels));

@@ -6,18 +6,20 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
 
-/// <summary>From a seed and a level to the starting position.</summary>
+/// <summary>Builds the starting position from a seed and a level.</summary>
 public sealed partial class LuGameLogic
 {
-    /// <summary>How often patterns may set off the same payload between two moves; far more than any level needs.</summary>
+    /// <summary>How often patterns may trigger the same payload between two moves; far more than any level needs.</summary>
     private const int MostPatternRepeats = 20;
 
-    /// <summary>By payload: how many patterns had been applied when it last queued one, and how often patterns have set it off.</summary>
+    /// <summary>
+    /// Per payload: the number of patterns applied when it last queued one, and how often patterns have triggered it.
+    /// </summary>
     private readonly Dictionary<LuEventPayloadQueuePattern, (int AppliedBefore, int Repeats)> _patternSources = [];
 
     private int _patternsSinceMove;
 
-    /// <summary>Loads a level; the reels stay empty until the first spin.</summary>
+    /// <summary>Loads a level. The reels stay empty until the first spin.</summary>
     public void LoadLevel(LuProgressSpot levelSpot)
     {
         var config = levelSpot.GetConfigLevel()
@@ -67,8 +69,8 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>
-    /// Whether a payload may queue its pattern. One that patterns, or the looks at the goals between them, set off again and again
-    /// would never let the player act, so it has to wait for the next move. Any number of patterns may be queued at a time.
+    /// Whether a payload may queue its pattern. If patterns, or the checks of the goals between them, trigger it again and again,
+    /// the player could never act; it is then ignored until the next move. Any number of patterns may be queued at a time.
     /// </summary>
     internal bool TakesPatternFrom(LuEventPayloadQueuePattern payload, string eventName)
     {
@@ -96,7 +98,9 @@ public sealed partial class LuGameLogic
         _patternSources.Clear();
     }
 
-    /// <summary>Marks pieces that a pattern made before a drop; what lies deep enough in its group is presented.</summary>
+    /// <summary>
+    /// Marks pieces that a pattern made before a drop. Pieces that lie deep enough in their group are presented to the player.
+    /// </summary>
     private static void MarkCreatedPieces(LuMoveResults pattern, int firstPresentedIndex)
     {
         foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(pattern))
@@ -142,7 +146,7 @@ public sealed partial class LuGameLogic
         Board.CurrentSpot = CurrentSpot = levelSpot;
     }
 
-    /// <summary>A number among the match's parameters. One that isn't there leaves the default, one that is no number counts as 0.</summary>
+    /// <summary>Reads a number from the match's parameters: the default if the parameter is missing, 0 if it is no number.</summary>
     private int GetMatchParameter(string name, int absent)
     {
         if (Facts.MatchParameters?.TryGetValue(name, out string? text) != true)
@@ -192,7 +196,7 @@ public sealed partial class LuGameLogic
         }
     }
 
-    /// <summary>What lies under another piece is shown to the player when the level begins.</summary>
+    /// <summary>Pieces under another piece are shown to the player when the level begins.</summary>
     private void PresentCoveredPieces()
     {
         for (int x = 0; x < Board.Dimensions.X; x++)

@@ -7,7 +7,8 @@ namespace Lumbrel.Rules;
 /// <summary>A shot, its match and the burst that the match earns.</summary>
 public sealed partial class LuGameLogic
 {
-    // Rows in ascending order; the first that a match fits into counts. Columns: up to this many gems, dynamite, rocket, superwild.
+    // Rows in ascending order; the first row that is big enough for a match counts. Columns: largest number of gems, weight of
+    // dynamite, rocket, superwild.
     private static readonly PowerupQualities[] _smartBurstRulesNoArea = [new(8, 0f, 3f, 0f), new(10, 0f, 2f, 1f), new(int.MaxValue, 0f, 1f, 2f)];
     private static readonly PowerupQualities[] _smartBurstRulesWithArea = [new(8, 1f, 2f, 0f), new(10, 1f, 1f, 1f), new(int.MaxValue, 0.5f, 0.5f, 2f)];
     private static readonly PowerupQualities[] _smartBurstRulesDeterministic = [new(7, 1f, 0f, 0f), new(10, 0f, 1f, 0f), new(int.MaxValue, 0f, 0f, 2f)];
@@ -19,7 +20,7 @@ public sealed partial class LuGameLogic
     private ZoPointInt3d _queuedCreatedPowerupLocation;
     private List<LuGemPiece> _queuedCreatedPowerupContributors = [];
 
-    /// <summary>Shoots the column's reel gem; an illegal tap changes nothing and answers why.</summary>
+    /// <summary>Shoots the gem of the column's reel. An illegal tap changes nothing and returns the reason.</summary>
     public LuMoveResults ShootGem(ZoPointInt2d position)
     {
         if (GetMoveType(position) != MoveType.ShootGem)
@@ -65,7 +66,7 @@ public sealed partial class LuGameLogic
         return results;
     }
 
-    /// <summary>Places the burst that the last match earned; the entry is empty when it earned none.</summary>
+    /// <summary>Places the burst that the last match earned. The returned entry is empty when it earned none.</summary>
     public LuMoveResults CreateBursts()
     {
         var results = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.CreatingBurst);
@@ -87,7 +88,7 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>
-    /// What lies below the match spreads into it, tiles for one. The first square that does answers for the whole match.
+    /// Lets pieces below the match, such as tiles, spread into it. The first square that does so spreads for the whole match.
     /// </summary>
     private LuMoveResults? SpreadFromMatch(List<MatchPoint> match)
     {
@@ -153,7 +154,7 @@ public sealed partial class LuGameLogic
 
     private LuGemPiece ChooseBurst(PowerupQualities weights, float draw)
     {
-        // The draw can hit the very end of its range, which must not choose a kind without weight.
+        // The draw can equal the end of its range, which must not choose a kind without weight.
         LuGemPiece piece;
         if (draw < weights.DynamiteWeight || weights is { RocketWeight: 0f, SuperwildWeight: 0f })
             piece = LuDefinitionTableGems.Instance.MakeGem(Prototype.ABurst);

@@ -4,14 +4,14 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Rules;
 
-/// <summary>Which taps are moves, and what they would match.</summary>
+/// <summary>Decides which taps are legal moves, and what they would match.</summary>
 public sealed partial class LuGameLogic
 {
     private static readonly Tag[] _wildMatchColors = [Tag.Blue, Tag.Green, Tag.Orange, Tag.Purple, Tag.Red, Tag.Yellow];
 
     /// <summary>
-    /// By square: what the column's reel gem would match there, or the square's own gem once it is shot; good for one version of the
-    /// board. The lists are filled anew for the next.
+    /// Per square: what the gem of the column's reel would match there, or the square's own gem after the shot. Valid for one
+    /// version of the board; the lists are reused for the next.
     /// </summary>
     private readonly (int BoardVersion, List<MatchPoint> Match)[,] _cachedPotentialMatches = new (int, List<MatchPoint>)[BoardColumns, BoardRows];
 
@@ -19,7 +19,7 @@ public sealed partial class LuGameLogic
     private readonly List<MatchPoint> _matchSoFar = [];
     private readonly List<MatchPoint> _wildMatchSoFar = [];
 
-    /// <summary>Only ever swapped in to see what it would match.</summary>
+    /// <summary>Put on the board for a moment only, to see what it would match.</summary>
     private LuGemGroup? _trialWild;
 
     private readonly List<ZoPointInt2d> _placesToCheck = [];
@@ -37,7 +37,7 @@ public sealed partial class LuGameLogic
         return size >= MinMatchSize ? MoveType.ShootGem : MoveType.Illegal;
     }
 
-    /// <summary>The squares with a legal shot, and if asked for those with something to fire.</summary>
+    /// <summary>Finds the squares with a legal shot, and if wanted those with a burst to fire.</summary>
     public List<ZoPointInt2d> GetLegalMoves(bool includeBursts)
     {
         var moves = new List<ZoPointInt2d>();
@@ -55,8 +55,8 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>
-    /// What the square's gem matches, or a gem swapped in for it. Nobody may change the list. The cached one is good until the board
-    /// changes, the other until the next search.
+    /// Finds what the square's gem matches, or a gem that takes its place for the search. The list is read-only: a cached one is
+    /// valid until the board changes, any other until the next search.
     /// </summary>
     public List<MatchPoint> GeneratePotentialMatch(ZoPointInt2d position, LuGemGroup? optionalGemToSwapIn, bool bypassCache)
     {
@@ -75,8 +75,8 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>
-    /// The connected group of one colour and the obstacles next to it, as the pieces' behaviours spread it. The list is good until
-    /// the next search.
+    /// Finds the connected group of one colour and the obstacles next to it, as the pieces' behaviours spread it. The list is
+    /// valid until the next search.
     /// </summary>
     public List<MatchPoint> InternalGeneratePotentialMatch(ZoPointInt2d position, Tag colorToCheck)
     {
@@ -106,7 +106,7 @@ public sealed partial class LuGameLogic
         }
     }
 
-    /// <summary>How many core points count toward the size.</summary>
+    /// <summary>Counts the core points that count toward the size of the match.</summary>
     public int GetMatchSize(List<MatchPoint> potentialMatch)
     {
         int size = 0;
@@ -118,7 +118,7 @@ public sealed partial class LuGameLogic
         return size;
     }
 
-    /// <summary>Every step that changes the board or the reels calls it before the next question.</summary>
+    /// <summary>Must be called after every change of the board or the reels, before the next search for matches.</summary>
     public void InvalidatePotentialMatchCache() => BoardVersion++;
 
     /// <summary>Grows with every change of the board.</summary>
@@ -146,7 +146,7 @@ public sealed partial class LuGameLogic
         return false;
     }
 
-    /// <summary>Why a tap is no legal shot; none when it is one.</summary>
+    /// <summary>The reason why a tap is no legal shot; null when it is one.</summary>
     public LuMoveResults? GetIllegalPlayReason(ZoPointInt2d position)
     {
         if (!Board.IsPointOnBoard(position))
@@ -182,7 +182,7 @@ public sealed partial class LuGameLogic
         return false;
     }
 
-    /// <summary>Draws the move that the hint points at, unless a level event placed the hint.</summary>
+    /// <summary>Draws the square that the hint points at, unless a level event has placed the hint.</summary>
     public void UpdateHintTarget()
     {
         if (HintPositionMode != LuEventPayloadOverrideHint.PositionMode.Programmatic)

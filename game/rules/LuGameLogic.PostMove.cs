@@ -2,21 +2,23 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
 
-/// <summary>What happens between a move and the next: pieces at the bottom, obstacles that act, patterns that waited.</summary>
+/// <summary>
+/// Runs what happens between two moves: pieces that leave at the bottom, obstacles that act, patterns that were queued.
+/// </summary>
 public sealed partial class LuGameLogic
 {
     private readonly List<PostMoveWork> _postMoveStages = [];
 
-    /// <summary>The obstacles have heard that the turn elapsed.</summary>
+    /// <summary>Whether the obstacles have been told that the turn is over.</summary>
     private bool _hasAccumulatedPostMatchActions = true;
 
-    /// <summary>Every stage of this move has run.</summary>
+    /// <summary>Whether all stages of this move have run.</summary>
     private bool _hasDonePostMatchActions = true;
 
-    /// <summary>By stage: whether pieces must drop after it.</summary>
+    /// <summary>Per stage: whether pieces must drop after it.</summary>
     public List<bool> StagesThatNeedPieceDrop { get; } = [true, false, false, false, false, false, false, false, false];
 
-    /// <summary>Lets a piece act in a stage after this move.</summary>
+    /// <summary>Lets a piece act in a stage after the current move.</summary>
     public void SchedulePostMoveAction(PostMoveStage stage, PostMoveAction actionToTake, LuGemPiece source, object parameters)
     {
         while (_postMoveStages.Count <= (int)stage)
@@ -27,7 +29,7 @@ public sealed partial class LuGameLogic
         work.Sources.Add(source);
     }
 
-    /// <summary>A piece that is gone doesn't act any more.</summary>
+    /// <summary>Removes the actions of a piece that was destroyed.</summary>
     public void PostMoveSourceDestroyed(LuGemPiece piece)
     {
         foreach (var work in _postMoveStages)
@@ -41,8 +43,8 @@ public sealed partial class LuGameLogic
     }
 
     /// <summary>
-    /// Runs the stages up to the first that needs a drop; none when nothing happened. A drop can be needed all the same, and
-    /// the stages after it run with the next call.
+    /// Runs the stages up to the first one that needs a drop. Returns null when nothing happened, but a drop can be necessary all
+    /// the same. The next call runs the remaining stages.
     /// </summary>
     public LuMoveResults? CheckPostMoveActions(out bool needsPieceDrop)
     {
@@ -77,7 +79,7 @@ public sealed partial class LuGameLogic
         return root;
     }
 
-    /// <summary>Lets pieces leave at the bottom; none when nothing happened.</summary>
+    /// <summary>Collects the pieces that have reached the bottom; null when there are none.</summary>
     public LuMoveResults? MatchAtBottom()
     {
         if (Board.TriggerAtBottomBehaviors(ref RandomState) is not { } results)
@@ -86,7 +88,7 @@ public sealed partial class LuGameLogic
         return results;
     }
 
-    /// <summary>Applies the first waiting pattern for the main board, or for the reels; none when none waits.</summary>
+    /// <summary>Applies the first queued pattern for the main board, or for the reels; null when there is none.</summary>
     public LuMoveResults? DequeueOnePattern(List<QueuedPattern> patterns, bool boardPattern)
     {
         while (patterns.Find(queued => queued.TargetBoard == Board == boardPattern) is { } next)
@@ -104,7 +106,7 @@ public sealed partial class LuGameLogic
         return null;
     }
 
-    /// <summary>A move is made: obstacles act after it, and its events may queue patterns anew.</summary>
+    /// <summary>Starts the time after a move: obstacles act, and level events may queue patterns again.</summary>
     private void BeginPostMove()
     {
         _hasAccumulatedPostMatchActions = _hasDonePostMatchActions = false;
@@ -123,7 +125,7 @@ public sealed partial class LuGameLogic
         }
     }
 
-    /// <summary>Runs what is scheduled, in stage order; false when nothing was.</summary>
+    /// <summary>Runs the scheduled actions in the order of the stages; false when there were none.</summary>
     private bool RunStages(LuMoveResults root, out bool needsPieceDrop)
     {
         needsPieceDrop = false;
@@ -134,7 +136,8 @@ public sealed partial class LuGameLogic
                 continue;
             hasRun = true;
 
-            // Taken out first: pieces that are destroyed by the action leave the lists of the other stages, not the one that it walks.
+            // Replaced first: when the action destroys a piece, the piece is removed from the lists of all stages, and must not
+            // be removed from the list that the action is going through.
             _postMoveStages[stage] = new PostMoveWork();
             root.AddAnswer(action(work.Parameters, this));
             needsPieceDrop = StagesThatNeedPieceDrop[stage];
@@ -142,7 +145,7 @@ public sealed partial class LuGameLogic
         return hasRun;
     }
 
-    /// <summary>What one stage has to do. All its sources are of one kind, so they share the action.</summary>
+    /// <summary>The work of one stage. All its pieces are of one kind, so they share the action.</summary>
     private sealed class PostMoveWork
     {
         public PostMoveAction? Action { get; set; }

@@ -4,18 +4,18 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Rules;
 
-/// <summary>How far the goals got, for the level's analytics.</summary>
+/// <summary>Measures the progress of the goals for the level's analytics.</summary>
 public sealed partial class LuGameLogic
 {
     private static readonly LuGemFilter _droppingFilter = LuGemFilter.RequireTag(Tag.MatchAtBottom);
 
-    /// <summary>Every goal that was watched, in the order in which they became current.</summary>
+    /// <summary>All goals that were watched, in the order in which they became current.</summary>
     private readonly List<LuGoalProgress> _goalProgress = [];
 
-    /// <summary>Of the current goal; none while it isn't watched.</summary>
+    /// <summary>Progress of the current goal; null while it isn't watched.</summary>
     private LuGoalProgress? _currentGoalProgress;
 
-    /// <summary>Set on look-ahead copies and while goals switch: nothing is written down.</summary>
+    /// <summary>True on look-ahead copies and while goals change: nothing is recorded.</summary>
     private bool _disableAnalytics;
 
     /// <summary>Called by the current goal for every record that it sees.</summary>
@@ -52,7 +52,9 @@ public sealed partial class LuGameLogic
         return ProgressPattern.PreplacedObjectLevel;
     }
 
-    /// <summary>The hits that still free the pieces of a subgoal, here and on all that the level's patterns will bring.</summary>
+    /// <summary>
+    /// Counts the hits that still free the pieces of a subgoal, here and on the boards that the level's patterns will bring.
+    /// </summary>
     public int CountObstacleHitsForSubgoal(int subgoalIndex)
     {
         var condition = GetSubgoal(subgoalIndex);
@@ -68,7 +70,7 @@ public sealed partial class LuGameLogic
         return count;
     }
 
-    /// <summary>What the best of the pieces that are still missing have behind them: hits taken, or rows fallen.</summary>
+    /// <summary>Sums up how far the best of the missing pieces are: hits taken, or rows fallen.</summary>
     public float CalculatePartialCreditForSubgoal(int subgoalIndex)
     {
         if (GetSubgoal(subgoalIndex) is not LuEventConditionGetGem getGem)
@@ -98,7 +100,7 @@ public sealed partial class LuGameLogic
             _goalProgress.Add(_currentGoalProgress);
     }
 
-    /// <summary>This board with what waits for it, and for every event that brings a pattern the board as that one makes it.</summary>
+    /// <summary>This board with its queued patterns, and one board for each event that brings a pattern later.</summary>
     private List<LuBoard> GetCurrentAndComingBoards()
     {
         var boards = new List<LuBoard>();
@@ -127,7 +129,7 @@ public sealed partial class LuGameLogic
         return false;
     }
 
-    /// <summary>The board after an event's payloads and the patterns that wait for the player.</summary>
+    /// <summary>The board after an event's payloads and the queued patterns.</summary>
     private LuBoard TryOut(LuGameEvent? gameEvent)
     {
         var copy = MakeCopyForAI();

@@ -3,7 +3,7 @@ using Lumbrel.Data;
 
 namespace Lumbrel.Rules;
 
-/// <summary>What level events queue for a later moment; the puzzle's states and the presentation take it from here.</summary>
+/// <summary>Lists that level events fill for a later moment. The states of the puzzle and the presentation empty them.</summary>
 public sealed partial class LuGameLogic
 {
     public List<QueuedPattern> QueuedPatterns_LevelStart { get; } = [];
@@ -15,7 +15,7 @@ public sealed partial class LuGameLogic
     public List<LuConfigTalkBubble> TalkBubbles_GoalDismiss { get; } = [];
     public List<LuConfigTalkBubble> TalkBubbles_GoalAdvancementDone { get; } = [];
 
-    // The events that queued them.
+    // The names of the events that queued the bubbles.
     public List<string> TalkBubbles_UIAction_EventNames { get; } = [];
     public List<string> TalkBubbles_WaitForAction_EventNames { get; } = [];
     public List<string> TalkBubbles_GoalDismiss_EventNames { get; } = [];
@@ -33,35 +33,35 @@ public sealed partial class LuGameLogic
     public List<int> CustomAnimations_GoalDismiss { get; } = [];
     public List<int> CustomAnimations_GoalAdvancementDone { get; } = [];
 
-    // Whether it runs on the heads-up display, else on the board.
+    // Whether the animation plays on the heads-up display, otherwise on the board.
     public List<bool> CustomAnimationTargets_LevelLoad { get; } = [];
     public List<bool> CustomAnimationTargets_UIAction { get; } = [];
     public List<bool> CustomAnimationTargets_WaitForAction { get; } = [];
     public List<bool> CustomAnimationTargets_GoalDismiss { get; } = [];
     public List<bool> CustomAnimationTargets_GoalAdvancementDone { get; } = [];
 
-    // Whether it waits for the one before it.
+    // Whether the animation waits for the one before it.
     public List<bool> CustomAnimationWaits_LevelLoad { get; } = [];
     public List<bool> CustomAnimationWaits_UIAction { get; } = [];
     public List<bool> CustomAnimationWaits_WaitForAction { get; } = [];
     public List<bool> CustomAnimationWaits_GoalDismiss { get; } = [];
     public List<bool> CustomAnimationWaits_GoalAdvancementDone { get; } = [];
 
-    // The shown trick count that it updates.
+    // Which displayed number of tricks the animation updates.
     public List<LuEventPayloadRunAnimation.TrickType> CustomAnimationTrickCount_LevelLoad { get; } = [];
     public List<LuEventPayloadRunAnimation.TrickType> CustomAnimationTrickCount_UIAction { get; } = [];
     public List<LuEventPayloadRunAnimation.TrickType> CustomAnimationTrickCount_WaitForAction { get; } = [];
     public List<LuEventPayloadRunAnimation.TrickType> CustomAnimationTrickCount_GoalDismiss { get; } = [];
     public List<LuEventPayloadRunAnimation.TrickType> CustomAnimationTrickCount_GoalAdvancementDone { get; } = [];
 
-    // By how much the shown count differs from the real one.
+    // The displayed number minus the real one.
     public List<int> CustomAnimationTrickOffset_LevelLoad { get; } = [];
     public List<int> CustomAnimationTrickOffset_UIAction { get; } = [];
     public List<int> CustomAnimationTrickOffset_WaitForAction { get; } = [];
     public List<int> CustomAnimationTrickOffset_GoalDismiss { get; } = [];
     public List<int> CustomAnimationTrickOffset_GoalAdvancementDone { get; } = [];
 
-    // These two are applied whole again and again, and never emptied.
+    // These two lists are applied as a whole each time, and never emptied.
     public List<LuEventPayloadEnableUI.UIEnableAction> UIChanges_WaitForAction { get; } = [];
     public List<LuEventPayloadEnableUI.UIEnableAction> UIChanges_GoalPresent { get; } = [];
 

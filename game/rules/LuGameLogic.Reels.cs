@@ -11,7 +11,7 @@ public sealed partial class LuGameLogic
 {
     private const int WarningsForReport = 2;
 
-    /// <summary>What a spin must offer. Each rule is tried for a while before the next, weaker one.</summary>
+    /// <summary>Demands on a spin. Each rule is tried several times before the next, weaker one.</summary>
     private static readonly SpinQualities[] _spinRules =
     [
         new(NumberOfAttempts: 5, MaximumColorSamples: 2, MinimumGoodMoves: 2, MinimumNumberOfReels: 5, WarnIfThisRuleReached: false),
@@ -27,27 +27,27 @@ public sealed partial class LuGameLogic
     private int _wildsSpun;
     private bool _hasFiredLaserForThisSpin = true;
 
-    /// <summary>The last spin brought nothing that can be shot, so empty reels are nobody's merit.</summary>
+    /// <summary>Whether the last spin brought nothing that can be shot. Empty reels then earn no free spin.</summary>
     private bool _hasSpunNothing;
 
     public int SpinsRemaining { get; private set; }
 
-    /// <summary>Spins made without one in stock; each makes the next one dearer.</summary>
+    /// <summary>Spins made when none was in stock. Each makes the next one more expensive.</summary>
     public int SpinsBought { get; private set; }
 
-    /// <summary>Spins that weren't free.</summary>
+    /// <summary>Number of spins that weren't free.</summary>
     public int SpinsMade { get; private set; }
 
     public int NumReelClears { get; set; }
     public bool HasPerformedOneSpin { get; private set; }
 
-    /// <summary>The next spin is free and starts by itself.</summary>
+    /// <summary>Whether the next spin is free and starts by itself.</summary>
     public bool SpinAtNextOpportunity { get; set; }
 
-    /// <summary>Reels favour wilds.</summary>
+    /// <summary>Whether the reels give more wilds than usual.</summary>
     public bool DynamicUserReliefOn { get; private set; }
 
-    /// <summary>Spins away what may leave and fills every empty reel.</summary>
+    /// <summary>Removes the gems that a spin may replace and fills all empty reels.</summary>
     public LuMoveResults SpinReels()
     {
         LevelDefinition.ProcessTurnStart();
@@ -64,7 +64,10 @@ public sealed partial class LuGameLogic
         UpdateHintTarget();
         LevelDefinition.ProcessMoveResults(root, this);
         foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(root))
-            _wildsSpun += created.CreatedPiece.HasTag(Tag.Wild) ? 1 : 0;
+        {
+            if (created.CreatedPiece.HasTag(Tag.Wild))
+                _wildsSpun++;
+        }
         if (_spinWarningsThisAttempt >= WarningsForReport)
             Reports.BadSpinLimitReached(this);
         return root;
@@ -103,7 +106,7 @@ public sealed partial class LuGameLogic
         return true;
     }
 
-    /// <summary>What the next spin costs when none is left in stock.</summary>
+    /// <summary>The price of the next spin when none is in stock.</summary>
     public int GetPayForSpinScore()
     {
         var scoring = LuGameConfig.Instance.ScoringTable;
@@ -129,7 +132,7 @@ public sealed partial class LuGameLogic
         }
     }
 
-    /// <summary>Draws until a rule is content. The last rule takes what it gets in the end.</summary>
+    /// <summary>Draws gems until one of the rules is satisfied. The last rule accepts its last draw in any case.</summary>
     private void DrawReelGems(LuMoveResults root)
     {
         var emptyReels = new List<ZoPointInt3d>();
@@ -146,7 +149,8 @@ public sealed partial class LuGameLogic
             bool isLast = ruleIndex == _spinRules.Length - 1;
             if (emptyReels.Count < rule.MinimumNumberOfReels)
             {
-                _spinWarningsThisAttempt += rule.WarnIfThisRuleReached ? 1 : 0;
+                if (rule.WarnIfThisRuleReached)
+                    _spinWarningsThisAttempt++;
                 continue;
             }
             for (int attempt = 0; attempt <= rule.NumberOfAttempts; attempt++)
@@ -164,7 +168,8 @@ public sealed partial class LuGameLogic
                 if (isKept)
                     return;
             }
-            _spinWarningsThisAttempt += rule.WarnIfThisRuleReached && emptyReels.Count >= 3 ? 1 : 0;
+            if (rule.WarnIfThisRuleReached && emptyReels.Count >= 3)
+                _spinWarningsThisAttempt++;
         }
     }
 
@@ -215,7 +220,10 @@ public sealed partial class LuGameLogic
         }
         int goodColumns = 0;
         for (int x = 0; x < Board.Dimensions.X && goodColumns < qualitiesToCheck.MinimumGoodMoves; x++)
-            goodColumns += HasShotInColumn(x) ? 1 : 0;
+        {
+            if (HasShotInColumn(x))
+                goodColumns++;
+        }
         return goodColumns >= qualitiesToCheck.MinimumGoodMoves;
     }
 
@@ -251,7 +259,7 @@ public sealed partial class LuGameLogic
         return mix;
     }
 
-    /// <summary>Lays the pattern that a level event wants on the reels over what was spun, as if it had been spun itself.</summary>
+    /// <summary>Lays the pattern of a level event over the reels and reports it as if it had been spun.</summary>
     private void OverrideReels(LuMoveResults root)
     {
         if (ReelOverridePattern is not { } configured)

@@ -14,12 +14,12 @@ public sealed partial class LuGameLogic
     private int _hammersUsed;
     private int _shiftersUsed;
 
-    /// <summary>The play layer decides; only where it is empty do the layers below.</summary>
+    /// <summary>Whether the hammer can hit the square. The layers below count only where the play layer is empty.</summary>
     public bool IsHammerable(ZoPointInt2d position)
         => Board.GetGemAt(position.X, position.Y, 0)?.OnCanHammer()
         ?? Board.GetGemsInSquare(position).Any(static entry => entry.Gem.OnCanHammer());
 
-    /// <summary>Smashes a square as often as its pieces can take hits, or once, as the configuration has it.</summary>
+    /// <summary>Hits a square once, or as often as its pieces can take hits, depending on the configuration.</summary>
     public LuMoveResults UseHammer(ZoPointInt2d position)
     {
         int hits = LuGameConfig.Instance.GetHammersFullyMatch() ? CountHammerHits(position) : 1;
@@ -27,7 +27,7 @@ public sealed partial class LuGameLogic
         for (int i = 0; i < hits; i++)
             positions.Add(position);
 
-        // Without a hit there is nothing to fire, least of all what might still be queued on the board.
+        // Without a hit nothing may be fired, in particular not the bursts that are still queued on the board.
         var results = positions.Count > 0
             ? (LuMoveResultsStateEntry)FirePowerup(positions)
             : LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.UsingHammer);
@@ -71,7 +71,7 @@ public sealed partial class LuGameLogic
         return results;
     }
 
-    /// <summary>Counts the hits that use up all that the hammer can reach, and marks what it strikes.</summary>
+    /// <summary>Counts the hits that use up all pieces in reach of the hammer, and marks these pieces.</summary>
     private int CountHammerHits(ZoPointInt2d position)
     {
         int hits = 0;
@@ -94,7 +94,7 @@ public sealed partial class LuGameLogic
         return hits;
     }
 
-    /// <summary>A tile from anywhere spreads into a square that the hammer cleared, but not where only an obstacle broke.</summary>
+    /// <summary>Lets a tile of the board spread into a square that the hammer cleared, but not where only an obstacle broke.</summary>
     private void SpreadTileInto(ZoPointInt2d position, LuMoveResults results)
     {
         var square = new ZoPointInt3d(position.X, position.Y, 0);

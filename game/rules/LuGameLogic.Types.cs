@@ -7,25 +7,25 @@ public sealed partial class LuGameLogic
     /// <summary>What a tap on a square does.</summary>
     public enum MoveType { Illegal, ShootGem, TriggerTappable }
 
-    /// <summary>Whether an element of the interface is forced on or off, or left to the game.</summary>
+    /// <summary>Whether a level event forces an element of the interface on or off, or leaves it to the game.</summary>
     public enum UIElementState { Enabled, Programmatic, Disabled }
 
     /// <summary>Whether a subgoal counts what the mixes keep making, or what stands on the board.</summary>
     public enum ProgressPattern { CollectionLevel, PreplacedObjectLevel }
 
-    /// <summary>What obstacles do between turns, in this order.</summary>
+    /// <summary>The actions of obstacles between turns, in this order.</summary>
     public enum PostMoveStage { Chomp, HopUp, SpawnFrog, SpreadVines, LavaMaker, SpreadLava, IceMaker, SpreadIce, SwapBursts }
 
     /// <summary>Acts once for all pieces that scheduled it for a stage.</summary>
     public delegate LuMoveResults? PostMoveAction(List<object> parameters, LuGameLogic logic);
 
-    /// <summary>One square of a match. A core point is part of the coloured group; any other is only touched by it.</summary>
+    /// <summary>One square of a match. A core point belongs to the coloured group; any other is only next to it.</summary>
     public readonly record struct MatchPoint(LuGemGroup? GemGroup, bool CoreMatch, ZoPointInt2d Position);
 
-    /// <summary>A square that a projectile hits some time after the start of the result that sent it.</summary>
+    /// <summary>A square that a projectile hits, with the delay after the start of the parent result.</summary>
     public readonly record struct BurstPoint(ZoPointInt3d Position, float TimeOffset, LuMoveResults? ParentResult);
 
-    /// <summary>A pattern that waits for its moment.</summary>
+    /// <summary>A pattern that a level event has queued for later.</summary>
     public sealed record QueuedPattern(
         string PatternName, ZoPointInt2d Offset, ZoPointInt2d BoardSlideDistance, LuBoard TargetBoard, float AnimationTime, bool EaseIn, bool EaseOut);
 

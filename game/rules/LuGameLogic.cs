@@ -6,8 +6,8 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// The rules of one puzzle: every step of a move is a method that changes the boards at once and answers with a tree of
-/// results. The same seed, level and actions play the same game, so the order of random draws is part of every step.
+/// The rules of one puzzle. Every step of a move is a method that changes the boards at once and returns a tree of results. The
+/// same seed, level and actions play the same game, so the order of random draws is part of every step.
 /// </summary>
 public sealed partial class LuGameLogic
 {
@@ -36,13 +36,13 @@ public sealed partial class LuGameLogic
         LevelDefinition = new LuLevelDefinition();
     }
 
-    /// <summary>The look-ahead copy. What isn't copied here starts anew; its boards and events report to nobody.</summary>
+    /// <summary>Makes a look-ahead copy. Members that aren't copied here start anew, and the copy reports nothing.</summary>
     private LuGameLogic(LuGameLogic source)
     {
         Facts = source.Facts;
         Reports = ILuPuzzleReports.Silent;
 
-        // One map for all, so that what two parts of the game share stays shared in the copy.
+        // One map for all parts, so that objects shared by two parts are shared in the copy, too.
         var originalsAndCopies = new Dictionary<object, object>(capacity: 256);
         Board = source.Board.MakeCopyForAI(originalsAndCopies);
         Reels = source.Reels.MakeCopyForAI(originalsAndCopies);
@@ -76,7 +76,7 @@ public sealed partial class LuGameLogic
     /// <summary>The main board, 7 columns by 8 rows.</summary>
     public LuBoard Board { get; }
 
-    /// <summary>One gem a column, shot into that column.</summary>
+    /// <summary>One gem per column, shot into that column.</summary>
     public LuBoard Reels { get; }
 
     public LuLevelDefinition LevelDefinition { get; private set; }
@@ -90,7 +90,7 @@ public sealed partial class LuGameLogic
 
     public LuProgressSpot? CurrentSpot { get; private set; }
 
-    /// <summary>Set for the puzzle that a player really plays.</summary>
+    /// <summary>Whether a player plays this puzzle, as opposed to a simulation.</summary>
     public bool ReallyPlaying { get; set; }
 
     public bool HasCompletedLevel { get; set; }
@@ -106,7 +106,7 @@ public sealed partial class LuGameLogic
         }
     }
 
-    /// <summary>How many pieces must count toward a burst for a match to earn one.</summary>
+    /// <summary>How many pieces of a match must count toward a burst for the match to earn one.</summary>
     public int MinPowerupSize { get; set; } = 7;
 
     public int PausesRemaining { get; set; }
@@ -119,14 +119,14 @@ public sealed partial class LuGameLogic
 
     public int KeysCollected { get; set; }
 
-    /// <summary>The square that the hint points at; <see cref="ZoPointInt2d.Min"/> without one.</summary>
+    /// <summary>The square that the hint points at; <see cref="ZoPointInt2d.Min"/> when there is none.</summary>
     public ZoPointInt2d HintTarget { get; set; } = ZoPointInt2d.Min;
 
     public float HintTime { get; set; } = DefaultHintDuration;
     public LuEventPayloadOverrideHint.PositionMode HintPositionMode { get; set; }
     public LuEventPayloadOverrideHint.TimeMode HintTimeMode { get; set; }
 
-    // What level events override until they change it again or the next level loads.
+    // Values that level events override, until an event changes them again or the next level loads.
     public float ShootSpeed { get; set; } = DefaultShootSpeed;
     public LuConfigPattern? ReelOverridePattern { get; set; }
     public LuConfigGemPiece? OverriddenBurst { get; set; }
@@ -139,14 +139,14 @@ public sealed partial class LuGameLogic
     public bool ApplyBoostsNow { get; set; }
     public float SuperwildTendrilAngle { get; set; }
 
-    /// <summary>Fixes all that chance decides; called once, before the level loads.</summary>
+    /// <summary>Seeds all random draws. Called once, before the level loads.</summary>
     public void SetSeed(int seed)
     {
         Seed = seed;
         _randomState = new ZoRandomGenerator(seed);
     }
 
-    /// <summary>A copy on which a step can be tried out; this puzzle and its streams stay as they are.</summary>
+    /// <summary>Makes a copy on which a step can be tried out. This puzzle and its random streams don't change.</summary>
     public LuGameLogic MakeCopyForAI() => new(this);
 
     private void CopyQueue(LuGameLogic source, List<QueuedPattern> queue, List<QueuedPattern> copy)
@@ -155,7 +155,9 @@ public sealed partial class LuGameLogic
             copy.Add(pattern with { TargetBoard = pattern.TargetBoard == source.Board ? Board : Reels });
     }
 
-    /// <summary>The board has changed: what was known of its matches is gone, and the level's events see what happened.</summary>
+    /// <summary>
+    /// Called after each change of the board: discards the known matches and reports the results to the level's events.
+    /// </summary>
     private void ShowChangeToEvents(LuMoveResults results)
     {
         FireStrayBursts(results);
@@ -163,7 +165,9 @@ public sealed partial class LuGameLogic
         LevelDefinition.ProcessMoveResults(results, this);
     }
 
-    /// <summary>A burst that something else than a firing damaged, as part of a big object for one, goes off with the same step.</summary>
+    /// <summary>
+    /// Fires bursts that were damaged outside of a firing, for example as part of a big object, within the same step.
+    /// </summary>
     private void FireStrayBursts(LuMoveResults results)
     {
         var directions = Board.GrabPendingBursts();

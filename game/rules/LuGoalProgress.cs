@@ -5,8 +5,8 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// How far the subgoals of one goal got, for the level's analytics. Beside what the conditions count, it gives credit for
-/// hits on what still covers or blocks the goal's pieces.
+/// Progress of the subgoals of one goal, for the level's analytics. Beside what the conditions count, hits on pieces that still
+/// cover or block the goal's pieces earn partial credit.
 /// </summary>
 internal sealed class LuGoalProgress
 {
@@ -26,7 +26,7 @@ internal sealed class LuGoalProgress
 
     public List<Subgoal> Subgoals { get; }
 
-    /// <summary>Starts to watch a goal; none when one of its subgoals has no piece to be named after.</summary>
+    /// <summary>Starts to watch a goal; null when one of its subgoals has no piece to be named after.</summary>
     public static LuGoalProgress? Start(LuGameLogic logic, LuGameEvent goal)
     {
         var subgoals = new List<Subgoal>();
@@ -48,7 +48,7 @@ internal sealed class LuGoalProgress
         return new LuGoalProgress(logic, goal, subgoals);
     }
 
-    /// <summary>Takes over how far the conditions are.</summary>
+    /// <summary>Copies the progress of the conditions.</summary>
     public void Update(LuGameEvent goalEvent)
     {
         if (goalEvent != _goal)
@@ -66,7 +66,7 @@ internal sealed class LuGoalProgress
         }
     }
 
-    /// <summary>Counts a record towards the subgoals whose pieces it uncovers or frees, or against them.</summary>
+    /// <summary>Counts a record for or against the subgoals whose pieces it frees or covers.</summary>
     public void CountObstacles(LuMoveResults result)
     {
         if (Find(result) is not { Piece: { } piece, Group: { } group } change || group.PositionInGroup is { X: >= 1 } or { Y: >= 1 })
@@ -78,7 +78,7 @@ internal sealed class LuGoalProgress
         }
     }
 
-    /// <summary>The credit changes with the board or the progress only, while every record of a step asks for it.</summary>
+    /// <summary>Cached: every record of a step asks for the credit, but it changes only with the board or the progress.</summary>
     private float GetPartialCredit(int index)
     {
         var subgoal = Subgoals[index];
@@ -113,7 +113,7 @@ internal sealed class LuGoalProgress
     private bool IsBelow(ZoPointInt3d position, LuGemFilter filter)
         => position.Z == 0 && FindDroppingAbove(position, gem => filter.Matches(gem)) is not null;
 
-    /// <summary>The lowest piece above a square that must reach the bottom.</summary>
+    /// <summary>The lowest piece above a square, among those that must reach the bottom.</summary>
     private LuGemGroup? FindDroppingAbove(ZoPointInt3d position, Predicate<LuGemGroup> isWanted)
     {
         for (int y = position.Y - 1; y >= 0; y--)
@@ -145,7 +145,7 @@ internal sealed class LuGoalProgress
         _ => null,
     };
 
-    /// <summary>A gem that slides into another column lies in the way there, and no longer in the way where it was.</summary>
+    /// <summary>A gem that slides into another column is in the way there, and no longer in its old column.</summary>
     private Change FindSlide(LuMoveResultsGemGroupMoved moved)
     {
         var gem = moved.MovedGem;
@@ -169,12 +169,13 @@ internal sealed class LuGoalProgress
         for (int y = position.Y + 1; y < _logic.Board.Dimensions.Y; y++)
         {
             var gem = _logic.Board.GetGemAt(position.X, y, 0);
-            count += _basicGemFilter.Matches(gem) && !_obstacleOrContainerFilter.Matches(gem) ? 1 : 0;
+            if (_basicGemFilter.Matches(gem) && !_obstacleOrContainerFilter.Matches(gem))
+                count++;
         }
         return count;
     }
 
-    /// <summary>One condition of the goal, named after the piece that stands for it.</summary>
+    /// <summary>One condition of the goal, named after its piece.</summary>
     internal sealed class Subgoal(string id, LuEventCondition condition, LuGameLogic.ProgressPattern pattern)
     {
         public string Id { get; } = id;
@@ -190,6 +191,6 @@ internal sealed class LuGoalProgress
         public (int BoardVersion, float Progress) CreditBasis { get; set; }
     }
 
-    /// <summary>What a record did to obstacles; with a piece that it freed, or that moved itself.</summary>
+    /// <summary>The effect of a record on obstacles, with a piece that it freed or that moved.</summary>
     private readonly record struct Change(LuGemPiece? Piece, LuGemGroup? Group, ZoPointInt3d Position, int Hits, LuGemGroup? Freed = null);
 }

@@ -5,12 +5,12 @@ namespace Lumbrel.Rules;
 
 public sealed partial class LuPattern
 {
-    /// <summary>One laying of the pattern over a board.</summary>
+    /// <summary>Applies the pattern to a board once.</summary>
     private sealed class Application(LuPattern pattern, LuBoard board, LuMoveResults root, LuGameLogic logic)
     {
         /// <summary>
-        /// What an overwriting pattern found. A big object that it places puts its parts on squares where the pattern itself is
-        /// blank, and those must not be wiped out again.
+        /// The groups that lay on the board before an overwriting pattern. The pattern may place parts of a big object on squares
+        /// where it is blank itself, and must not delete those parts again.
         /// </summary>
         private readonly HashSet<LuGemGroup>? _foundGems = pattern.ApplyOperation == Operation.Overwrite ? FindGems(board) : null;
 
@@ -66,12 +66,12 @@ public sealed partial class LuPattern
                 ReportDestroyed(piece, gem, position);
         }
 
-        /// <summary>Takes pieces out of a group from the bottom up.</summary>
+        /// <summary>Removes pieces from a group, starting at the bottom.</summary>
         private void RemovePieces(LuGemGroup gem, ZoPointInt3d position, Predicate<LuGemPiece> isRemoved)
         {
             for (int index = gem.GetPieceCount() - 1; index >= 0; index--)
             {
-                // What is revealed on the way may leave by itself.
+                // A revealed piece may already have left by itself.
                 if (index >= gem.GetPieceCount() || !isRemoved(gem.GetPieceAt(index)))
                     continue;
                 var piece = gem.GetPieceAt(index);
@@ -103,7 +103,7 @@ public sealed partial class LuPattern
         private void ReportDestroyed(LuGemPiece piece, LuGemGroup gem, ZoPointInt3d position) => root.AddResultingAction(
             LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.ApplyPattern, position, piece, gem, null));
 
-        /// <summary>Reports a new piece. A rocket that a pattern places turns from the first move on.</summary>
+        /// <summary>Reports a new piece. A rocket placed by a pattern may turn from the first move on.</summary>
         private void ReportCreated(LuGemPiece piece, LuGemGroup gem, int index, ZoPointInt3d position)
         {
             if (piece.HasTag(LuGemPiece.Tag.Burst))

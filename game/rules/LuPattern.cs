@@ -3,30 +3,30 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
 
-/// <summary>A small board of gems that is laid over the main board or the reels. Never changes once it is made.</summary>
+/// <summary>A small board of gems that is laid over the main board or the reels. Immutable once it is made.</summary>
 public sealed partial class LuPattern(ZoPointInt2d dimensions)
 {
     public enum Operation
     {
-        /// <summary>Every layer becomes what the pattern has there, also where it has nothing.</summary>
+        /// <summary>Every layer gets what the pattern has there, even if that is nothing.</summary>
         Overwrite,
 
-        /// <summary>Where the pattern has a gem, it takes the place of what is there.</summary>
+        /// <summary>Where the pattern has a gem, that gem replaces the one on the board.</summary>
         Replace,
 
-        /// <summary>The pattern's pieces go on top of what is there.</summary>
+        /// <summary>The pattern's pieces are put on top of the board's.</summary>
         AddPieces,
 
-        /// <summary>Where the pattern has a gem, what is there is destroyed piece by piece.</summary>
+        /// <summary>Where the pattern has a gem, the board's gem is destroyed piece by piece.</summary>
         Delete,
 
-        /// <summary>Where the pattern has a gem, the pieces that pass the filter are destroyed.</summary>
+        /// <summary>Where the pattern has a gem, the board's pieces that match the filter are destroyed.</summary>
         DeletePieces,
     }
 
     public Operation ApplyOperation { get; set; }
 
-    /// <summary>Limits the layers, and for <see cref="Operation.DeletePieces"/> the pieces, that the pattern touches.</summary>
+    /// <summary>Limits which layers the pattern changes, and for <see cref="Operation.DeletePieces"/> which pieces.</summary>
     public LuGemFilter? Filter { get; set; }
 
     public LuBoard Gems { get; } = new(dimensions.X, dimensions.Y);
@@ -37,7 +37,7 @@ public sealed partial class LuPattern(ZoPointInt2d dimensions)
     {
         var rows = configPattern.PatternData;
 
-        // Without a drawing the pattern covers nothing.
+        // Without rows the pattern covers nothing.
         var pattern = new LuPattern(new ZoPointInt2d(rows.Count == 0 ? 0 : rows[0].Value?.Length ?? 0, rows.Count))
         {
             ApplyOperation = configPattern.ApplyOperation,
@@ -61,7 +61,7 @@ public sealed partial class LuPattern(ZoPointInt2d dimensions)
         return pattern;
     }
 
-    /// <summary>Changes the target at once and tells what went and what came.</summary>
+    /// <summary>Changes the target board at once and returns what was destroyed and created.</summary>
     public LuMoveResults Apply(
         LuBoard targetBoard, ZoPointInt2d offset, ZoPointInt2d boardSlide, float animateTime, bool easeIn, bool easeOut, LuGameLogic logic)
     {

@@ -3,12 +3,12 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// One fall of the play layer, simulated in time. Every pass lets gems fall by one square where the way is free, then fills
-/// what nothing can fall into any more, from the side or with new gems, and goes on to the next arrival.
+/// One fall of the play layer, simulated in time. In every pass gems fall by one square where there is room; then squares that
+/// nothing can fall into are filled from the side or with new gems, and time moves on to the next arrival.
 /// </summary>
 internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
 {
-    /// <summary>A gem may follow into a square whose last gem arrives this soon.</summary>
+    /// <summary>Seconds before the arrival of a square's last gem, from which on the next gem may follow.</summary>
     private const float AlmostArrived = 0.1f;
 
     private const float EmissionTime = 0.1f;
@@ -21,7 +21,7 @@ internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
     /// <summary>Seconds until the gem of a square comes to rest there.</summary>
     private readonly float[,] _arrivals = new float[logic.Board.Dimensions.X, logic.Board.Dimensions.Y];
 
-    // The speeds with which gems reached their squares. A slide and a fall each go on from their own kind only.
+    // The speeds at which gems reached their squares. Slides and falls are kept apart: each continues only its own kind.
     private readonly float[,] _fallSpeeds = new float[logic.Board.Dimensions.X, logic.Board.Dimensions.Y];
     private readonly float[,] _slideSpeeds = new float[logic.Board.Dimensions.X, logic.Board.Dimensions.Y];
 
@@ -55,7 +55,7 @@ internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
         }
     }
 
-    /// <summary>Works upwards, so that a whole column starts to fall in one pass, each gem by a square.</summary>
+    /// <summary>Goes upwards, so that a whole column starts to fall in one pass, each gem by one square.</summary>
     private void LetPiecesFall()
     {
         for (int y = _rows - 1; y >= 0; y--)
@@ -90,7 +90,7 @@ internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
         Record(answer, _fallSpeeds, speed, arrival);
     }
 
-    /// <summary>Fills from the side or with new gems what nothing is going to fall into.</summary>
+    /// <summary>Fills the squares that nothing can fall into, from the side or with new gems.</summary>
     private void FillOpenRuns()
     {
         for (int y = _rows - 1; y >= 0; y--)
@@ -152,7 +152,7 @@ internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
         return top;
     }
 
-    /// <summary>Lets a gem at rest slide in from a neighbouring column, at the highest square of the run where one can.</summary>
+    /// <summary>Lets a gem at rest slide in from a neighbouring column, into the highest square of the run where one can.</summary>
     private void SlideIntoRun(int x, int top, int bottom)
     {
         bool hasFailed = false;
@@ -161,7 +161,8 @@ internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
             if (SlideInto(new ZoPointInt3d(x, y, 0), out float speed) is { } slide)
             {
                 Record(slide, _slideSpeeds, speed, startsIn: 0f);
-                _isLeftFirst ^= !hasFailed;
+                if (!hasFailed)
+                    _isLeftFirst = !_isLeftFirst;
                 return;
             }
             hasFailed = true;
@@ -194,7 +195,7 @@ internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
         return y;
     }
 
-    /// <summary>Hangs an answer into the tree. A movement keeps its target busy until the gem arrives there.</summary>
+    /// <summary>Adds a behaviour's result to the tree. After a movement the target square is busy until the gem arrives.</summary>
     private void Record(LuMoveResults? answer, float[,] speeds, float finalSpeed, float startsIn)
     {
         if (answer is null)
@@ -223,7 +224,7 @@ internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
         {
             var (mixNames, form) = orders[i];
 
-            // Filling may shuffle the positions, but every gem comes out of the maker that asked for it.
+            // Filling may shuffle the positions, but every gem must come out of the maker that ordered it.
             ZoPointInt3d[] asked = [.. form.Positions];
             logic.GemGenerator.FillGemOrder(form, mixNames, isBoard: true, wildBias: 1f);
 
@@ -264,7 +265,7 @@ internal sealed class LuPieceDrop(LuGameLogic logic, LuMoveResults root)
         gem.OnSpawned(null, _board, position, root, logic, 0);
     }
 
-    /// <summary>Brings what has arrived to rest and answers when the next gem arrives; 0 when all are at rest.</summary>
+    /// <summary>Brings arrived gems to rest and returns the seconds until the next arrival; 0 when all are at rest.</summary>
     private float FindNextArrival()
     {
         float next = 0f;

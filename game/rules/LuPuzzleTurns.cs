@@ -12,13 +12,13 @@ public sealed class LuPuzzleTurns(LuGameLogic logic)
 
     private int _spinsInTurn;
 
-    /// <summary>Hears of every result tree before it goes.</summary>
+    /// <summary>Called with every result tree before it is disposed.</summary>
     public Action<LuMoveResults>? Shown { get; set; }
 
-    /// <summary>The level's events spin on and on, and the player's turn never comes.</summary>
+    /// <summary>Whether the level's events keep spinning the reels, so that the player's turn never comes.</summary>
     public bool IsEndless => _spinsInTurn >= MostSpinsInTurn;
 
-    /// <summary>From the loaded level to the first turn.</summary>
+    /// <summary>Plays from the loaded level to the player's first turn.</summary>
     public void Begin() => PresentGoal();
 
     public void Tap(ZoPointInt2d square)
@@ -37,7 +37,7 @@ public sealed class LuPuzzleTurns(LuGameLogic logic)
         FinishMove();
     }
 
-    /// <summary>Neighbouring power-ups go off as one. A player's tap fires only the one that it hits.</summary>
+    /// <summary>Fires neighbouring power-ups as one. A player's tap fires only the tapped one.</summary>
     public void FireCombined(ZoPointInt2d square)
     {
         var position = new ZoPointInt3d(square.X, square.Y, 0);
@@ -49,13 +49,13 @@ public sealed class LuPuzzleTurns(LuGameLogic logic)
         }
         else
         {
-            // Not the bare firing, which shows the level's goals nothing.
+            // FirePowerup alone would not report the results to the level's goals.
             Show(logic.FireSinglePowerup(square));
         }
         FinishMove();
     }
 
-    /// <summary>Without a spin in stock it is paid for with score.</summary>
+    /// <summary>Spins the reels, for score when no spin is in stock.</summary>
     public void Spin()
     {
         if (logic.SpinsRemaining == 0)
@@ -66,7 +66,7 @@ public sealed class LuPuzzleTurns(LuGameLogic logic)
         GoOn();
     }
 
-    /// <summary>Lets everything fall after a change of the board, and all happen that follows from it.</summary>
+    /// <summary>Completes a move after a change of the board: everything falls, and all consequences happen.</summary>
     public void FinishMove()
     {
         _spinsInTurn = 0;
@@ -110,7 +110,7 @@ public sealed class LuPuzzleTurns(LuGameLogic logic)
         CloseMove();
     }
 
-    /// <summary>Goals and patterns follow each other until nothing is left but the player's turn.</summary>
+    /// <summary>Checks goals and applies queued patterns until it is the player's turn.</summary>
     private void CloseMove()
     {
         bool changedGoals;

@@ -1,6 +1,8 @@
 namespace Lumbrel.Rules;
 
-/// <summary>A set of a few items inside its owner; costs nothing while it is empty. Keep it in a field, never copy it.</summary>
+/// <summary>
+/// A set for a few items, stored inside its owner and free of cost while empty. Keep it in a field and never copy it.
+/// </summary>
 public struct LuSmallSet<T>
 {
     private T[]? _items;
@@ -9,7 +11,7 @@ public struct LuSmallSet<T>
 
     public readonly bool Contains(T item) => _items is not null && Array.IndexOf(_items, item, 0, Count) >= 0;
 
-    /// <summary>False when the item was in the set before.</summary>
+    /// <summary>Returns false when the item was in the set before.</summary>
     public bool Add(T item)
     {
         if (Contains(item))

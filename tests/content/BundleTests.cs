@@ -32,15 +32,15 @@ public sealed class BundleTests
         string[] files = [.. Directory.GetFiles(_trial.Package, "*.uab", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(_trial.Package, file)).Order(StringComparer.Ordinal)];
         const string Folder = "BuildArtifacts/AssetBundles/Android/";
         Assert.That(files, Is.EqualTo(new[] { Folder + "art.uab", Folder + "pieces.uab", Folder + "scenes-menu.uab", "Start.uab" }));
-        using ZipArchive art = ZipFile.OpenRead(Path.Combine(_trial.Package, files[0]));
+        using var art = ZipFile.OpenRead(Path.Combine(_trial.Package, files[0]));
         Assert.That(art.Entries.Select(entry => entry.FullName), Is.EqualTo(new[] { "Assets/Art/dot.svg", "Assets/Art/page-0.half", "Assets/Art/page-0.png" }));
         Assert.That(art.Entries, Is.All.Matches((ZipArchiveEntry? entry) => entry!.Length == entry.CompressedLength), "stored");
 
-        JsonElement menu = Read("BuildArtifacts/AssetBundleManifest.zoconfig").GetProperty("AllBundles").GetProperty("scenes-menu");
+        var menu = Read("BuildArtifacts/AssetBundleManifest.zoconfig").GetProperty("AllBundles").GetProperty("scenes-menu");
         Assert.That(menu.GetProperty("ScenePath").GetString(), Is.EqualTo("Assets/Scenes/Menu.host"));
         Assert.That(menu.GetProperty("Dependencies").EnumerateArray().Select(id => id.GetString()), Is.EqualTo(new[] { "pieces" }), "the first bundle is always open");
 
-        JsonElement table = Read("BuildArtifacts/AssetLookupTable.zoconfig").GetProperty("LookupTable");
+        var table = Read("BuildArtifacts/AssetLookupTable.zoconfig").GetProperty("LookupTable");
         Assert.That(table.EnumerateObject().Select(entry => (entry.Name, entry.Value.GetString())), Is.EqualTo(new[]
         {
             ("config-puzzles-s01", "Assets/StreamingAssets/Config/Puzzles/S01.zoconfig"),
@@ -53,7 +53,7 @@ public sealed class BundleTests
     public void EqualInputGivesEqualBytes()
     {
         using var other = new Trial();
-        foreach (Trial trial in new[] { _trial, other })
+        foreach (var trial in new[] { _trial, other })
         {
             trial.Write("Pieces/A.prefab", "{}");
             trial.Write("Pieces/B.prefab", "{}");

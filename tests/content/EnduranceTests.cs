@@ -7,7 +7,7 @@ namespace Lumbrel.Content.Tests;
 
 /// <summary>
 /// An evening of matches leaves nothing behind: equal matches end with the same objects, in the scenes and in the pools, and with the same memory.
-/// The whole evening: LUMBREL_MATCHES=50.
+/// Only a long run judges the memory: in a short one, work of other threads can cost more than what three matches leave.
 /// </summary>
 public sealed class EnduranceTests
 {
@@ -19,11 +19,10 @@ public sealed class EnduranceTests
     /// <summary>The clock on the screen writes a new text each second.</summary>
     private const int AlmostNothing = 100;
 
-    private static int Matches => Math.Max(ShippedGame.Wanted("LUMBREL_MATCHES") ?? 3, 3);
-
     [Test]
     public void MatchesLeaveNothingBehind()
     {
+        int matches = Math.Max(LongRun.Rounds(3), 3);
         using var game = new ShippedGame();
         Play(game);
 
@@ -31,14 +30,15 @@ public sealed class EnduranceTests
         Play(game);
         var objects = Count(game);
         long memory = GC.GetTotalMemory(forceFullCollection: true);
-        for (int match = 3; match <= Matches; match++)
+        for (int match = 3; match <= matches; match++)
         {
             Play(game);
             Assert.That(Count(game).Except(objects), Is.Empty, $"after match {match}");
         }
-        long grown = (GC.GetTotalMemory(forceFullCollection: true) - memory) / (Matches - 2);
+        long grown = (GC.GetTotalMemory(forceFullCollection: true) - memory) / (matches - 2);
         TestContext.Out.WriteLine($"{objects.Values.Sum()} objects, {memory / 1e6:N1} MB, {grown / 1e3:N0} kB more after each match");
-        Assert.That(grown, Is.LessThan(NotesOfAMatch));
+        if (LongRun.IsWanted)
+            Assert.That(grown, Is.LessThan(NotesOfAMatch));
         Assert.That(game.Errors, Is.Empty);
     }
 

@@ -21,7 +21,7 @@ public sealed class FontTests
         _trial.Write("Fonts/a.font", """{ "file": "Roboto-Black.ttf", "characters": ["A-B", " VI"] } // few""");
         Assert.That(_trial.Run([NewStep()]), Is.Empty);
 
-        JsonElement form = JsonDocument.Parse(_trial.Made("Fonts/a.font")).RootElement;
+        var form = JsonDocument.Parse(_trial.Made("Fonts/a.font")).RootElement;
         float[][] glyphs = [.. form.GetProperty("glyphs").EnumerateArray().Select(number => number.GetSingle()).Chunk(8)];
         Assert.That(glyphs.Select(glyph => (char)glyph[0]), Is.EqualTo(" ABIV"));
         Assert.That(glyphs[0][7], Is.GreaterThan(10), "a blank has a width and no box");

@@ -110,7 +110,7 @@ public sealed class GameTests
         Assert.That(CountPlays("goals-show"), Is.EqualTo(1));
 
         var list = ShippedGame.View<LuPuzzleHudView>().GoalList;
-        list.Animator.StartState(LuGoalListAnimator.AnimationState.AllGoalItemsCompleted, 0f).Dispose();
+        list.Animator.StartState(LuGoalListAnimator.AnimationState.AllGoalItemsCompleted, 0f).Forget();
         _game.Wait(0.15f);
         Assert.That(list.Transform.LocalScale.X, Is.GreaterThan(1f));
         _game.Wait(0.45f);

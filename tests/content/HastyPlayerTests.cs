@@ -10,7 +10,6 @@ namespace Lumbrel.Content.Tests;
 
 /// <summary>
 /// Somebody presses whatever there is, leaves in the middle of everything and comes back: nothing fails, and there always is a next move.
-/// More for a night: LUMBREL_SEEDS=100.
 /// </summary>
 public sealed class HastyPlayerTests
 {
@@ -19,12 +18,10 @@ public sealed class HastyPlayerTests
 
     private static readonly string[] _levels = ["S17", "M07", "C04", "C12", "T02", "S12"];
 
-    private static int Seeds => ShippedGame.Wanted("LUMBREL_SEEDS") ?? 1;
-
     [Test]
     public void ThereIsAlwaysANextMove()
     {
-        for (int seed = 1; seed <= Seeds; seed++)
+        for (int seed = 1; seed <= LongRun.Rounds(1); seed++)
         {
             using var game = new ShippedGame();
             var choices = new ZoRandomGenerator(seed);

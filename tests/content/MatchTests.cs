@@ -11,20 +11,18 @@ namespace Lumbrel.Content.Tests;
 
 /// <summary>
 /// The shipped levels, played by clicks at random: after each move the screen shows what the rules have, and nothing is left over.
-/// All levels for longer: LUMBREL_MOVES=60.
+/// A long run plays all levels.
 /// </summary>
 public sealed class MatchTests
 {
     private const float DamageIsHiddenAfter = 3f;
-
-    private static readonly int? _moves = ShippedGame.Wanted("LUMBREL_MOVES");
 
     private static IEnumerable<string> Levels
     {
         get
         {
             string[] levels = [.. Directory.GetFiles(Path.Combine(ShippedGame.Package, "Config/Puzzles")).Select(static file => Path.GetFileNameWithoutExtension(file)).Order()];
-            return _moves is null ? levels.Where(static level => level is "S12" or "S17") : levels;
+            return LongRun.IsWanted ? levels : levels.Where(static level => level is "S12" or "S17");
         }
     }
 
@@ -38,7 +36,7 @@ public sealed class MatchTests
         var board = ShippedGame.View<LuBoardView>();
         var hud = ShippedGame.View<LuPuzzleHudView>();
         var choices = new ZoRandomGenerator(1);
-        for (int move = 1; move <= (_moves ?? 6) && game.State == LuStateWaitingForAction.Name && !hud.ShowingPayForSpins; move++)
+        for (int move = 1; move <= LongRun.Rounds(6) && game.State == LuStateWaitingForAction.Name && !hud.ShowingPayForSpins; move++)
         {
             var square = game.PlayMove(choices);
             game.Wait(DamageIsHiddenAfter);

@@ -90,7 +90,7 @@ public sealed class PieceLookTests
                 faults.AddRange(now.Split('\n').Except(before.Split('\n')).Select(line => $"{template.Name} comes back from the pool after {state - 1} as {line}"));
 
                 var view = piece.Get<LuGemPieceView>()!;
-                view.StartStateForAllAnimators(state, 0f).Dispose();
+                view.StartStateForAllAnimators(state, 0f).Forget();
                 if (!MayLoop(state) && !EndsInTime(view))
                     faults.Add($"{template.Name}: {state} takes longer than {MostSeconds} s");
                 ZoPrefabPoolManager.Release(piece);

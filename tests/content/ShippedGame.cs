@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Linq;
+using Lumbrel.Tests;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
@@ -17,9 +17,12 @@ internal sealed partial class ShippedGame : IDisposable
     /// <summary>Where the package lies that the content build has made.</summary>
     public static readonly string Package = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
 
+    private readonly List<string> _failures = [];
+
     public ShippedGame(IRenderer? renderer = null)
     {
         Test = new HeadlessHost(Package, renderer: renderer);
+        FailedAssertions.SendTo(_failures.Add);
         ZoAssetDatabase.UnloadAllAssets();
         ZoAppConfig.Unload();
         Test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");
@@ -28,8 +31,8 @@ internal sealed partial class ShippedGame : IDisposable
 
     public HeadlessHost Test { get; }
 
-    /// <summary>What went wrong so far, in the host or above it.</summary>
-    public IEnumerable<string> Errors => Test.Errors.Concat(Test.Lines.Where(static line => line.Contains("[Error]", StringComparison.Ordinal)));
+    /// <summary>Errors and failed assertions so far.</summary>
+    public IEnumerable<string> Errors => _failures.Concat(Test.Errors).Concat(Test.Lines.Where(static line => line.Contains("[Error]", StringComparison.Ordinal)));
 
     public string State => ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() ?? "";
 
@@ -50,9 +53,6 @@ internal sealed partial class ShippedGame : IDisposable
         }
         Wait(1f);
     }
-
-    /// <summary>A number from the environment, for tests that may go on for longer.</summary>
-    public static int? Wanted(string variable) => int.TryParse(Environment.GetEnvironmentVariable(variable), CultureInfo.InvariantCulture, out int wanted) ? wanted : null;
 
     /// <summary>Puts a state in the place of the present one, as states do themselves.</summary>
     public void Go(ZoState next, object? data = null, string? until = null)
@@ -94,6 +94,7 @@ internal sealed partial class ShippedGame : IDisposable
 
     public void Dispose()
     {
+        ZoAssert.FailureHeard = null;
         ZoAssetDatabase.UnloadAllAssets();
         ZoAppConfig.Unload();
         Test.Dispose();

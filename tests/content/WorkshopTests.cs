@@ -65,7 +65,7 @@ public sealed class WorkshopTests
     {
         public void Plan(Workshop workshop)
         {
-            foreach (ContentFile word in workshop.AuthoredIn("Words/", ".txt"))
+            foreach (var word in workshop.AuthoredIn("Words/", ".txt"))
                 workshop.Add(new Job(this, [word], made =>
                 {
                     string text = word.ReadText();

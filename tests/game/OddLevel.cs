@@ -19,7 +19,7 @@ internal sealed class OddLevel(int seed)
     [
         "BarrelBlue", "BarrelRed", "BarrelMystery", "BarrelTreasure", "BarrelEmpty", "Boulder", "Stone", "Steel", "Wall", "CrateEmpty",
         "CrateTreasure", "Chest", "Artifact", "Chalice", "Charm", "Crown", "Diamond", "Key", "Ruby", "GoldenFrog", "Ring",
-        "ABurst", "HBurst", "VBurst", "RedSuperwild", "BlueSuperwild", "ColorlessSuperwild", "Wild",
+        "ChomperStealth", "ABurst", "HBurst", "VBurst", "RedSuperwild", "BlueSuperwild", "ColorlessSuperwild", "Wild",
     ];
 
     private static readonly string[] _covers = ["Ice", "Lava", "Vines", "Lock", "Chain"];
@@ -155,7 +155,7 @@ internal sealed class OddLevel(int seed)
 
     private string Piece(string prototype) => string.Create(CultureInfo.InvariantCulture, $$"""
         { "Prototype": "{{prototype}}", "ExtraHits": {{(Chance(0.5) ? 0 : Pick(0, 4))}}, "SpreadSpeed": {{_random.Range(0f, 3f)}}, "IntensificationSpeed": {{_random.Range(0f, 2f)}},
-          "TimeUntilAction": {{Pick(-1, 4)}}, "ResetTime": {{Pick(0, 4)}}, "MixNames": ["Spawned"], "GemMixDelays": [{{Pick(-1, 3)}}], "PossibleColors": ["Red", "Blue", "Green", "Purple"] }
+          "TimeUntilAction": {{Pick(-1, 4)}}, "ResetTime": {{Pick(0, 4)}}, "MixNames": ["Spawned"], "GemMixDelays": [{{string.Join(", ", Choose(["0", "1", "-1", "2"], Pick(0, 3)))}}], "PossibleColors": ["Red", "Blue", "Green", "Purple"] }
         """);
 
     private string Elements(string[] colors, double odds)

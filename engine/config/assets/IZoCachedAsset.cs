@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>An asset that may ask to stay cached when the assets of a screen are dropped.</summary>
+/// <summary>An asset that can stay cached when the assets of a screen are unloaded.</summary>
 public interface IZoCachedAsset
 {
     bool KeepInMemory { get; }

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A reference to an asset whatever its class.</summary>
+/// <summary>A reference to an asset of any class.</summary>
 public interface IZoClientAsset
 {
     bool Loaded { get; }
@@ -9,7 +9,7 @@ public interface IZoClientAsset
     void SelectInProjectWindow();
 }
 
-/// <summary>Something that an editing tool may drop an asset on.</summary>
+/// <summary>A value onto which an asset can be dropped in an editing tool.</summary>
 public interface IZoDragAndDroppable
 {
     void ResolveDragAndDrop(object? asset);

@@ -3,7 +3,9 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Refers to an asset inside an asset bundle. Using it loads the bundle, so a loading screen should have done that before.</summary>
+/// <summary>
+/// Refers to an asset inside an asset bundle. Using it loads the bundle, so a loading screen should load the bundle earlier.
+/// </summary>
 public class ZoAssetBundleAsset<T> : ZoClientAsset<T> where T : HostObject
 {
     private const string SceneExtension = ".host";
@@ -24,7 +26,7 @@ public class ZoAssetBundleAsset<T> : ZoClientAsset<T> where T : HostObject
     {
     }
 
-    /// <summary>The path with its bundle; unset until it is needed.</summary>
+    /// <summary>The path with its bundle, unset until it is needed.</summary>
     public ZoHostFilePath Path { get; private set; }
 
     public void TrySetPath(out string? error)
@@ -39,7 +41,7 @@ public class ZoAssetBundleAsset<T> : ZoClientAsset<T> where T : HostObject
         error = "Asset is not assigned to an asset bundle.";
     }
 
-    /// <summary>Whether the bundle and those that it needs are there.</summary>
+    /// <summary>Whether the bundle and the bundles it depends on exist.</summary>
     public bool CanBeLoaded
     {
         get

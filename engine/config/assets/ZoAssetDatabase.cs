@@ -6,8 +6,8 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// Knows every loaded asset by its GUID and every singleton file by its class, and turns GUIDs, keys and file names into
-/// each other through the lookup table.
+/// Caches every loaded asset by its GUID and every singleton file by its class, and converts between GUIDs, keys and file names
+/// with the lookup table.
 /// </summary>
 public static class ZoAssetDatabase
 {
@@ -22,7 +22,7 @@ public static class ZoAssetDatabase
 
     public static object? GetAsset(string? guid) => string.IsNullOrEmpty(guid) ? null : AssetCache.GetValueOrDefault(guid);
 
-    /// <summary>The cached asset, or none; an asset of another class raises.</summary>
+    /// <summary>The cached asset, or null if there is none. Throws for an asset of another class.</summary>
     public static T? GetAsset<T>(string? guid) where T : class
     {
         if (guid is null || !AssetCache.TryGetValue(guid, out object? asset))
@@ -34,20 +34,23 @@ public static class ZoAssetDatabase
     public static bool ContainsGuid(string? guid) => guid is not null && AssetCache.ContainsKey(guid);
     public static bool ContainsGuid<T>(string? guid) where T : class => GetAsset<T>(guid) is not null;
 
-    /// <summary>Whether the shipped table has the GUID; files made at run time don't count.</summary>
+    /// <summary>Whether the shipped table contains the GUID. Files created at run time don't count.</summary>
     public static bool IsValidGuid(string? guid) => LookupTable.ContainsGuid(guid);
 
     public static bool IsValidConfigFileKey(string? key) => IsValidGuid(LookupTable.KeyToGuid(key, allowNone: false, out _));
 
     public static ZoHostFilePath GuidToAssetPath(string? guid, bool allowNone, out string? error)
     {
-        // Answered without the table: an empty reference must not load it.
+        // Empty references must not load the table.
         if (string.IsNullOrEmpty(guid))
             return ZoAssetDatabaseLookupTable.PathOfNothing(allowNone, out error);
         return LookupTable.GuidToFilePath(guid, allowNone, out error);
     }
 
-    /// <summary>The GUID of the configuration file of that name, or none. The table's own file has none: it is loaded before the table exists.</summary>
+    /// <summary>
+    /// The GUID of the configuration file of that name, or null. The table's own file has none, because it is loaded before the
+    /// table exists.
+    /// </summary>
     public static string? FileNameToGuid(string fileName) =>
         fileName == ZoAssetDatabaseLookupTable.SaveFileName ? null : LookupTable.FileNameToGuid(fileName);
 
@@ -60,7 +63,8 @@ public static class ZoAssetDatabase
         if (ZoValue.CreateInstanceFromType(type) is not ZoClientConfigFile file)
             throw new InvalidOperationException("Could not create singleton client configuration of type " + type.Name);
 
-        // Known before it is loaded: its own copies may ask for it, an A/B test or a condition on the build number.
+        // Registered before it is loaded, because its own copies may refer to it in an A/B test or a condition on the build
+        // number.
         CoreEngineSingletonConfigs[type] = file;
         try
         {
@@ -86,7 +90,7 @@ public static class ZoAssetDatabase
 
     public static void UnloadSingletonClientConfigFile<T>() => UnloadSingletonClientConfigFile(typeof(T));
 
-    /// <summary>The configuration file that the lookup table names by a key, or none and the reason.</summary>
+    /// <summary>The configuration file that the lookup table lists under a key. Otherwise null, with the reason.</summary>
     public static T? GetConfigFileForKey<T>(string key, out string? error) where T : ZoConfigFile
     {
         string? guid = LookupTable.KeyToGuid(key, allowNone: false, out error);
@@ -127,7 +131,7 @@ public static class ZoAssetDatabase
         Log("Add asset ", guid);
     }
 
-    /// <summary>Puts an asset in place of the cached one, which is unloaded.</summary>
+    /// <summary>Replaces the cached asset, which is unloaded.</summary>
     public static void ReplaceAsset(string guid, object asset)
     {
         bool verbose = Verbose;
@@ -158,7 +162,7 @@ public static class ZoAssetDatabase
             TryUnload(asset);
     }
 
-    /// <summary>Templates are only forgotten, never unloaded: instances may still stand in a scene.</summary>
+    /// <summary>Templates are removed from the cache but never unloaded, because a scene may still contain instances.</summary>
     public static void UnloadAssets(IEnumerable<string> guids)
     {
         foreach (string guid in guids)
@@ -176,7 +180,7 @@ public static class ZoAssetDatabase
         CoreEngineSingletonConfigs.Remove(type);
     }
 
-    /// <summary>Forgets everything, so that the next use of any file reads its current copies.</summary>
+    /// <summary>Clears all caches, so that the next use of any file reads its current copies.</summary>
     public static void UnloadAllAssets()
     {
         AssetCache.Clear();
@@ -185,7 +189,7 @@ public static class ZoAssetDatabase
         Log("Removed and unloaded all assets");
     }
 
-    /// <summary>Frees what the last screen used and keeps what asks to stay in memory, which configuration does.</summary>
+    /// <summary>Frees the assets of the last screen. Assets that have to stay in memory are kept, as configuration files are.</summary>
     public static void AutoUnloadAllAssets()
     {
         UnloadAssets(AssetCache.Where(entry => entry.Value is not IZoCachedAsset { KeepInMemory: true }).Select(entry => entry.Key).ToArray());

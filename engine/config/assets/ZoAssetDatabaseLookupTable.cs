@@ -3,7 +3,9 @@ using Zorlane.Engine.Storage;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>The file in which the build lists every asset that configuration may refer to: by GUID, some also by a key.</summary>
+/// <summary>
+/// Lists every asset that configuration may refer to, by GUID and in some cases also by a key. The build writes this file.
+/// </summary>
 public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoAssetDatabaseLookupTable>
 {
     public const string SaveFileName = "AssetLookupTable";
@@ -22,7 +24,7 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
 
     protected override bool CacheJsonNode => true;
 
-    /// <summary>Where the asset of a GUID lies, or an unset path and the reason.</summary>
+    /// <summary>The path of the asset with this GUID. Otherwise an unset path, with the reason.</summary>
     public ZoHostFilePath GuidToFilePath(string? guid, bool allowNone, out string? error)
     {
         if (string.IsNullOrEmpty(guid))
@@ -48,7 +50,7 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
         return default;
     }
 
-    /// <summary>The GUID stored under a key, or none and the reason.</summary>
+    /// <summary>The GUID stored under a key. Otherwise null, with the reason.</summary>
     public string? KeyToGuid(string? key, bool allowNone, out string? error)
     {
         error = null;
@@ -67,7 +69,10 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
 
     public bool ContainsGuid(string? guid) => guid is not null && LookupTable.ContainsKey(guid);
 
-    /// <summary>Makes a file known that the game wrote itself. Its folder means nothing: such files are read from the folder of downloads, by name.</summary>
+    /// <summary>
+    /// Adds a file that the game wrote itself. Its folder has no meaning, because such files are read by name from the folder of
+    /// downloads.
+    /// </summary>
     public void AddDynamicallyCreatedFile(string guid, string fileName, string fileExtension) =>
         AddDynamicallyCreatedFile(guid, new ZoHostFilePath(ZoHostFolderTypes.StreamingAssets, "Not/A/FolderPath", fileName, fileExtension));
 
@@ -107,7 +112,7 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
         return new ZoHostFilePath(folderType, ZoFileUtils.UnixPath(Path.GetDirectoryName(path) ?? ""), fileName, Path.GetExtension(path), bundle);
     }
 
-    /// <summary>Judged by the whole text, a bundle's name included, so bundles must not carry these words.</summary>
+    /// <summary>The whole text counts, including a bundle's name, so bundle names must not contain these words.</summary>
     public static ZoHostFolderTypes DetermineFolderType(string path, out string? error)
     {
         ZoAssert.IsNotNull(path);
@@ -145,7 +150,7 @@ public sealed class ZoAssetDatabaseLookupTable : ZoSingletonClientConfigFile<ZoA
         }
     }
 
-    /// <summary>An object: a dictionary of structures would be compiled anew at every start.</summary>
+    /// <summary>A class, because a dictionary of structures would be compiled anew at every start.</summary>
     private sealed class Place(ZoHostFilePath path)
     {
         public ZoHostFilePath Path { get; } = path;

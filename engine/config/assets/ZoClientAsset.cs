@@ -4,8 +4,8 @@ using Zorlane.Engine.Storage;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// Refers to an asset by its GUID and loads it on first use; afterwards every reference with that GUID answers the same object.
-/// What goes wrong is kept for validation instead of raised.
+/// Refers to an asset by its GUID and loads it on first use. Afterwards every reference with that GUID returns the same object.
+/// Errors are stored for validation instead of thrown.
 /// </summary>
 public abstract class ZoClientAsset<T> : ZoReadOnlyString, IZoClientAsset, IZoDragAndDroppable, IZoKeyedItem where T : class
 {
@@ -35,7 +35,9 @@ public abstract class ZoClientAsset<T> : ZoReadOnlyString, IZoClientAsset, IZoDr
         set => ((ZoString)this).Value = value;
     }
 
-    /// <summary>Where the GUID leads. Looked up late, so that a schema can be made without a lookup table.</summary>
+    /// <summary>
+    /// The path of the asset with this GUID. It is looked up late, so that a schema can be created without a lookup table.
+    /// </summary>
     public ZoHostFilePath AssetPath
     {
         get
@@ -46,7 +48,7 @@ public abstract class ZoClientAsset<T> : ZoReadOnlyString, IZoClientAsset, IZoDr
         }
     }
 
-    /// <summary>The asset, or none when it can't be loaded; <see cref="LoadError"/> says why.</summary>
+    /// <summary>The asset, or null if it can't be loaded. <see cref="LoadError"/> gives the reason.</summary>
     public new T? Value => ZoAssetDatabase.GetAsset<T>(Guid) ?? TryLoadAsset();
 
     public new T ValueNotNull
@@ -88,7 +90,7 @@ public abstract class ZoClientAsset<T> : ZoReadOnlyString, IZoClientAsset, IZoDr
         }
         catch (InvalidCastException)
         {
-            // An asset of another class stands under the GUID; what is loaded now takes its place.
+            // The cache has an asset of another class under this GUID. The newly loaded one replaces it.
         }
 
         _loadError = null;
@@ -113,7 +115,7 @@ public abstract class ZoClientAsset<T> : ZoReadOnlyString, IZoClientAsset, IZoDr
     public void SetAssetPathFromGuid(string? guid) =>
         _assetPath = ZoAssetDatabase.GuidToAssetPath(guid, Validator.AllowEmpty, out _pathError);
 
-    /// <summary>Points the reference at another asset and loads that at once.</summary>
+    /// <summary>Makes the reference refer to another asset and loads that at once.</summary>
     public void SetGuidInternal(string? guid)
     {
         Guid = guid;

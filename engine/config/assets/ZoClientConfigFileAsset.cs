@@ -22,7 +22,7 @@ public class ZoClientConfigFileAsset<TConfigType> : ZoClientAsset<TConfigType>, 
     protected override TConfigType? LoadAssetInternal(out string? error) =>
         ZoConfigFile.LoadUncached(Guid, typeof(TConfigType), out error) as TConfigType;
 
-    /// <summary>A file that a command creates for the reference becomes the one it refers to.</summary>
+    /// <summary>If a command creates a file for the reference, the reference refers to that file afterwards.</summary>
     protected override void ProcessCommand(ZoDictionary command, ZoValueSource source)
     {
         base.ProcessCommand(command, source);

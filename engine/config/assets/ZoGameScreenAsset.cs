@@ -3,7 +3,7 @@ using Zorlane.Engine.Media;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Refers to a screen and stands for it.</summary>
+/// <summary>Refers to a screen and can be used in its place.</summary>
 public sealed class ZoGameScreenAsset(ZoValidityChecks checks = ZoValidityChecks.Default)
     : ZoClientConfigFileAsset<ZoGameScreenConfig>(checks), IZoGameScreen
 {

@@ -4,7 +4,7 @@ using Zorlane.Engine.Media;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>The scenes that make one screen together, in the order in which they are loaded.</summary>
+/// <summary>The scenes that together make one screen, in the order in which they are loaded.</summary>
 public sealed class ZoGameScreenConfig : ZoClientConfigFile, IZoGameScreen
 {
     public readonly ZoList<ZoSceneAsset> Scenes = new(ZoValidityChecks.NotEmpty);
@@ -33,7 +33,7 @@ public sealed class ZoGameScreenConfig : ZoClientConfigFile, IZoGameScreen
         ? "Scenes must only be added once in the list. Found duplicates of \"" + DescribePath(guid) + "\""
         : base.DoCustomValidation();
 
-    /// <summary>The first scene in the list that comes again.</summary>
+    /// <summary>The first scene that is listed twice.</summary>
     private string? FindDuplicate() =>
         Scenes.Where(scene => !scene.IsNullReference()).GroupBy(scene => scene.Guid).FirstOrDefault(same => same.Count() > 1)?.Key;
 

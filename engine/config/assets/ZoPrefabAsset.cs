@@ -24,7 +24,10 @@ public class ZoPrefabAsset : ZoAssetBundleAsset<SceneObject>
     {
     }
 
-    /// <summary>A new object from the template, at its parent's place. Templates that ask for a pool come from there, or not at all without one.</summary>
+    /// <summary>
+    /// Creates an object from the template, at its parent's place. Templates that need a pool are taken from it. Without a pool
+    /// the result is null.
+    /// </summary>
     public SceneObject? Instantiate(Transform? parent)
     {
         var template = Value;

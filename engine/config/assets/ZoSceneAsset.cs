@@ -4,7 +4,7 @@ using Zorlane.Engine.Storage;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Refers to a scene. The scene manager keeps the scene's object, so the asset database doesn't.</summary>
+/// <summary>Refers to a scene. The scene manager stores the scene's object, so the asset database doesn't.</summary>
 public class ZoSceneAsset : ZoClientAsset<ZoScene>
 {
     public ZoSceneAsset(string? defaultGuid, ZoValidityChecks checks = ZoValidityChecks.Default) : base(defaultGuid, checks)

@@ -1,5 +1,5 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>An inspector opens the value's subtree by itself.</summary>
+/// <summary>An inspector expands the value's subtree automatically.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field)]
 public sealed class AutoFoldoutAttribute : Attribute;

@@ -1,5 +1,5 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A class that the registry of constructors leaves out.</summary>
+/// <summary>Excludes a class from the registry of constructors.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class IgnoreInFactoryAttribute : Attribute;

@@ -2,14 +2,16 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Documentation with parts between <c>&lt;inject&gt;</c> tags that a public static method of the class writes.</summary>
+/// <summary>
+/// A documentation text in which a public static method of the class fills the parts between <c>&lt;inject&gt;</c> tags.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field)]
 public sealed class InjectDocumentationAttribute(string injectDelegateMethodName) : Attribute
 {
     private const string OpeningTag = "<inject>";
     private const string ClosingTag = "</inject>";
 
-    /// <summary>A method that writes tags itself would never come to an end.</summary>
+    /// <summary>Prevents an endless loop if the method writes such tags itself.</summary>
     private const int MaxReplacements = 1001;
 
     public string InjectDelegateMethodName { get; } = injectDelegateMethodName;

@@ -8,8 +8,8 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// Reads the configuration that ships with the game and says everything that is wrong with it. The game itself reads
-/// silently: there, a typo would only become a default.
+/// Checks the shipped configuration and reports every error in it. The game itself ignores errors, so there a typo would only
+/// result in a default value.
 /// </summary>
 public sealed class ZoConfigChecker
 {
@@ -113,8 +113,8 @@ public sealed class ZoConfigChecker
         }
     }
 
-    /// <param name="node">What the file says about the value, or none.</param>
-    /// <param name="nearest">The node itself or the one around it, for the line.</param>
+    /// <param name="node">The value's node in the file, or null.</param> <param name="nearest">The node itself or its nearest parent,
+    /// for the line number.</param>
     private void Check(ZoValue value, ZoJsonNode? node, ZoJsonNode? nearest, string place)
     {
         if ((DescribeFault(value, node) ?? _judge?.Invoke(value)) is { } fault)
@@ -149,7 +149,7 @@ public sealed class ZoConfigChecker
     private void CheckChild(ZoValue child, ZoJsonNode? node, ZoJsonNode? around, string place) =>
         Check(child, node, node is null or ZoJsonNull ? around : node, place);
 
-    /// <summary>Names that mean nothing to the class, and names that stand there twice.</summary>
+    /// <summary>Reports names that the class doesn't have and names that occur twice.</summary>
     private void CheckMembers(IZoDictionary dictionary, ZoJsonObject? members, string place)
     {
         foreach (string name in members?.RepeatedNames ?? [])

@@ -1,4 +1,4 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Marks commands. Their own content is always data, never a command set to be applied to them.</summary>
+/// <summary>Marks commands. Their own content is always data, never a command set to apply to them.</summary>
 public interface IZoCommand;

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Puts a new element after a list's last.</summary>
+/// <summary>Adds a new element at the end of a list.</summary>
 public sealed class ZoAddAddLastCommand : ZoCommand
 {
     public readonly ZoJsonValue Content = new();

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Puts a new element before a list's first.</summary>
+/// <summary>Adds a new element at the beginning of a list.</summary>
 public sealed class ZoAddFirstCommand : ZoCommand
 {
     public readonly ZoJsonValue Content = new();

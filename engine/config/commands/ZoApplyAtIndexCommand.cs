@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Lays content over an element of a list.</summary>
+/// <summary>Merges content into an element of a list.</summary>
 public sealed class ZoApplyAtIndexCommand : ZoCommand
 {
     public readonly ZoReadonlyInt Index = new(ZoValidityChecks.NotEmpty);

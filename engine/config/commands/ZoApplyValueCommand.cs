@@ -1,6 +1,8 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Lays content over the value, which may be a command set again; without content the value becomes undefined.</summary>
+/// <summary>
+/// Merges content into the value. The content may again be a command set. Without content the value becomes undefined.
+/// </summary>
 public sealed class ZoApplyValueCommand : ZoCommand
 {
     public readonly ZoJsonValue Content = new(ZoValidityChecks.Optional);

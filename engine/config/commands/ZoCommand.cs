@@ -1,8 +1,8 @@
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// Something that a later copy of a file does to a value instead of giving it new content: add to a list, remove a key,
-/// change how later copies merge. What a command does stands in the <c>ProcessCommand</c> of the kinds that accept it.
+/// A change that a later copy of a file makes to a value instead of giving it new content: add to a list, remove a key, change
+/// how later copies merge. Each kind of value implements the commands it accepts in <c>ProcessCommand</c>.
 /// </summary>
 public abstract class ZoCommand : ZoDictionary, IZoCommand
 {

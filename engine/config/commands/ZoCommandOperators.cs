@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Compares the application's build number, which stands on the left, with a command's.</summary>
+/// <summary>Compares the application's build number, on the left side, with a command's.</summary>
 public enum ZoCommandOperators
 {
     Equals = 0,

@@ -1,8 +1,8 @@
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// Commands that stand in a file where a value may stand, and are applied to that value in order:
-/// <c>{"_classId": "CommandSet", "Commands": [{"_type": "AddLast", "_value": {"Content": 5}}]}</c>.
+/// Commands in place of a value in a file. They are applied to that value in order: <c>{"_classId": "CommandSet", "Commands":
+/// [{"_type": "AddLast", "_value": {"Content": 5}}]}</c>.
 /// </summary>
 public sealed class ZoCommandSet : ZoDynamicClass, IZoCommand
 {

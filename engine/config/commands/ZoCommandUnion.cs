@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>One command of a set; the table says what each is called in a file.</summary>
+/// <summary>One command of a set. The table contains the names of the commands in files.</summary>
 public sealed class ZoCommandUnion : ZoUnion<ZoCommand>, IZoCommand
 {
     private static readonly (string Id, Type Type)[] _commands =

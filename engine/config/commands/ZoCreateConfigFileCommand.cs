@@ -2,7 +2,7 @@ using Zorlane.Engine.Storage;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Writes a configuration file into the folder of downloaded ones, where the next load of that file finds it.</summary>
+/// <summary>Writes a configuration file into the folder of downloaded files. The next load of that file reads it from there.</summary>
 public sealed class ZoCreateConfigFileCommand : ZoCommand
 {
     private const int Indent = 3;

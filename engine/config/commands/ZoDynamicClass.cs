@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A record that may say in the file what class it is.</summary>
+/// <summary>A record whose class can be given in the file.</summary>
 public abstract class ZoDynamicClass : ZoDictionary
 {
     public const string ClassIdKey = "_classId";

@@ -2,7 +2,7 @@ namespace Zorlane.Engine.Config;
 
 public static class ZoDynamicClassFactory
 {
-    /// <summary>The command set that a node holds for a value, or none when the node is data.</summary>
+    /// <summary>The command set that a node contains for a value, or null if the node is data.</summary>
     public static ZoCommandSet? TryCreateCommandSet(ZoJsonNode? node, ZoValueSource source, ZoValue target)
     {
         if (node is not ZoJsonObject members || members[ZoDynamicClass.ClassIdKey] is not ZoJsonString { Value: ZoCommandSet.ClassIdCommandSet })

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Puts a new element into a list.</summary>
+/// <summary>Inserts a new element into a list.</summary>
 public sealed class ZoInsertAtIndexCommand : ZoCommand
 {
     public readonly ZoReadonlyInt Index = new(ZoValidityChecks.Positive);

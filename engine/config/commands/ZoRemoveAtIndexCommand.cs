@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Removes an element of a list, if there is one at the index.</summary>
+/// <summary>Removes an element of a list, if the index exists.</summary>
 public sealed class ZoRemoveAtIndexCommand : ZoCommand
 {
     public readonly ZoReadonlyInt Index = new(ZoValidityChecks.NotEmpty);

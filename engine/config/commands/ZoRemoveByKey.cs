@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Removes a child of a dictionary or an item of an ordered set, if there is one under the key.</summary>
+/// <summary>Removes a child of a dictionary or an item of an ordered set, if the key exists.</summary>
 public sealed class ZoRemoveByKey : ZoCommand
 {
     public readonly ZoReadOnlyString ChildKey = new(ZoValidityChecks.NotEmpty);

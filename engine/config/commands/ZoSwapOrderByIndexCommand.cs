@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Exchanges two elements of a list.</summary>
+/// <summary>Swaps two elements of a list.</summary>
 public sealed class ZoSwapOrderByIndexCommand : ZoCommand
 {
     public readonly ZoReadonlyInt IndexA = new(ZoValidityChecks.Positive);

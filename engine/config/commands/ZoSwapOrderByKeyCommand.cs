@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Exchanges two items of an ordered set.</summary>
+/// <summary>Swaps two items of an ordered set.</summary>
 public sealed class ZoSwapOrderByKeyCommand : ZoCommand
 {
     public readonly ZoReadOnlyString ChildKeyA = new(ZoValidityChecks.NotEmpty);

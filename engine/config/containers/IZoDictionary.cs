@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A dictionary whatever its element kind.</summary>
+/// <summary>A dictionary of any element kind.</summary>
 public interface IZoDictionary
 {
     IEnumerable<string> Keys { get; }

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A list whatever its element kind.</summary>
+/// <summary>A list of any element kind.</summary>
 public interface IZoList
 {
     ZoValue this[int i] { get; }

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A union whatever its alternatives.</summary>
+/// <summary>A union of any alternatives.</summary>
 public interface IZoUnion
 {
     ZoValue? UnionValue { get; }

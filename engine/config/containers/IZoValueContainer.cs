@@ -1,9 +1,11 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Called for a value of a container; false ends the walk.</summary>
+/// <summary>Called for a value of a container. Returning false ends the iteration.</summary>
 public delegate bool ZoValueIteratorDelegate(ZoValue value);
 
-/// <summary>What dictionaries, lists and unions answer to the values that they hold. Every container is a <see cref="ZoValue"/>.</summary>
+/// <summary>
+/// Implemented by dictionaries, lists and unions for the values that they contain. Every container is a <see cref="ZoValue"/>.
+/// </summary>
 public interface IZoValueContainer
 {
     IZoValueContainer? Container { get; }
@@ -12,19 +14,22 @@ public interface IZoValueContainer
     bool IsUndefined { get; }
     bool SyncEnabled { get; }
 
-    /// <summary>A child was added, removed (then it is none) or changed; containers learn the source and pass it on up to the root.</summary>
+    /// <summary>
+    /// Called when a child was added, removed (the child is null then) or changed. Containers record the source and pass the call
+    /// on up to the root.
+    /// </summary>
     void OnChildSourceChanged(ZoValue? child, ZoValueSource source, bool definesParent);
 
     void SetNeedsValidation();
     bool HasUndefinedChildren();
     bool ChildRequiresUpload(ZoValue child);
 
-    /// <summary>Visits every value below the container, depth first; answers whether the walk reached the end.</summary>
+    /// <summary>Visits every value below the container, depth first. Returns whether the iteration reached the end.</summary>
     bool IterateValues(ZoValueIteratorDelegate valueDelegate);
 
     void CustomMerge(ZoValue newValue);
     string GetSummaryString();
 
-    /// <summary>The direct children as they stand, missing ones included.</summary>
+    /// <summary>The direct children as they are, including missing ones.</summary>
     IEnumerable<ZoValue?> Children { get; }
 }

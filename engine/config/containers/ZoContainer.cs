@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>What dictionaries and lists do alike with their children.</summary>
+/// <summary>Shared code of dictionaries and lists for their children.</summary>
 public abstract class ZoContainer<T> : ZoValue<T>, IZoValueContainer
 {
     protected ZoContainer(ZoValidityChecks checks) : base(checks)
@@ -46,7 +46,7 @@ public abstract class ZoContainer<T> : ZoValue<T>, IZoValueContainer
 
     public override string ToString() => IsNull ? "[null]" : Count + (Count == 1 ? " entry" : " entries");
 
-    /// <summary>Whoever is called back may change the container, so the walk goes over a copy.</summary>
+    /// <summary>Iterates over a copy, because the callback may change the container.</summary>
     public bool IterateValues(ZoValueIteratorDelegate valueDelegate)
     {
         foreach (var child in Children.ToArray())
@@ -88,7 +88,7 @@ public abstract class ZoContainer<T> : ZoValue<T>, IZoValueContainer
         base.ValidateInner(mode);
     }
 
-    /// <summary>Each invalid child comes with its own invalid children behind it, so every fault in the tree stands there once.</summary>
+    /// <summary>Each invalid child is followed by its own invalid children, so every error in the tree appears once.</summary>
     public override string GetValidationMessage(bool includeChildren = true)
     {
         if (!includeChildren)

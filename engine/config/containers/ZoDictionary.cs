@@ -3,8 +3,8 @@ using Zorlane.Engine.Core;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// A dictionary of values of any kind, and the base of every record. A record declares its values as fields that are filled
-/// where they are declared: <c>public readonly ZoInt Moves = new(20);</c>
+/// A dictionary of values of any kind, and the base of every record. A record declares its values as fields with initial values:
+/// <c>public readonly ZoInt Moves = new(20);</c>
 /// </summary>
 public class ZoDictionary : ZoDictionary<ZoValue>
 {
@@ -33,7 +33,7 @@ public class ZoDictionary : ZoDictionary<ZoValue>
 
     private ZoValue? Defined(string key) => GetValue(key, null) is { IsUndefined: false } child ? child : null;
 
-    /// <summary>The child as the kind asked for, or none for another kind; a missing key raises.</summary>
+    /// <summary>The child as the requested kind, or null if it has another kind. Throws for a missing key.</summary>
     private U? Typed<U>(string key) where U : class
     {
         var child = this[key];

@@ -13,7 +13,9 @@ public partial class ZoDictionary<TValue>
 
     IReadOnlyCollection<string> IZoRecord.FieldNames => Array.ConvertAll(_fields.GetOrAdd(GetType(), FindValueFields), known => known.Name);
 
-    /// <summary>The table to write into. A dictionary that a layer made undefined gets a new one, with the record's fields.</summary>
+    /// <summary>
+    /// Returns the table for writing. A dictionary that a layer made undefined gets a new table with the record's fields.
+    /// </summary>
     private ZoTable<TValue> EnsureTable()
     {
         if (Value is null)
@@ -21,7 +23,7 @@ public partial class ZoDictionary<TValue>
         return Value!;
     }
 
-    /// <summary>Makes the record's fields its children again, with their content or, on demand, at their defaults.</summary>
+    /// <summary>Adds the record's fields as children again, with their current content or their defaults.</summary>
     private void AutoAddFields(bool setToDefault, ZoValueSource source)
     {
         var fields = _fields.GetOrAdd(GetType(), _findValueFields);
@@ -53,7 +55,7 @@ public partial class ZoDictionary<TValue>
     private static string Describe(string fault, FieldInfo field) =>
         ZoDebug.FormatStringSafe(fault, field.Name, field.DeclaringType, typeof(TValue));
 
-    /// <summary>Every value field of the class itself, then those that its bases don't keep private, nearest base first.</summary>
+    /// <summary>All value fields of the class itself, then the non-private ones of its bases, starting with the nearest base.</summary>
     private static FieldInfo[] FindValueFields(Type record)
     {
         var fields = new List<FieldInfo>();

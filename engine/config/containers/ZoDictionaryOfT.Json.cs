@@ -2,15 +2,15 @@ namespace Zorlane.Engine.Config;
 
 public partial class ZoDictionary<TValue>
 {
-    /// <summary>The member that carries the upload marks in a saved file.</summary>
+    /// <summary>The member that contains the upload marks in a saved file.</summary>
     public const string SyncMetadataKey = "_sync";
 
-    /// <summary>Keys of children changed since the last upload, in a synchronised tree.</summary>
+    /// <summary>Keys of the children that changed since the last upload, in a synchronised tree.</summary>
     private HashSet<string>? _childRequiresUpload;
 
     private HashSet<string>? _skipEncode;
 
-    /// <summary>Leaves a child out of the next encoding only.</summary>
+    /// <summary>Skips a child in the next encoding only.</summary>
     public void SetSkipEncode(ZoValue child) => (_skipEncode ??= []).Add(child.Key);
 
     public bool ShouldSkipEncode(string key) => _skipEncode?.Contains(key) ?? false;
@@ -58,7 +58,7 @@ public partial class ZoDictionary<TValue>
             return;
         }
 
-        // Looked at first, so that a node of the wrong kind leaves everything as it was.
+        // Checked first, so that a node of the wrong kind changes nothing.
         var members = CastJsonNode<ZoJsonObject>(node);
         if (MergeRule == ZoMergeRule.Replace)
             PrepareForReplaceOnDecode(source);
@@ -123,12 +123,12 @@ public partial class ZoDictionary<TValue>
 
     public override void SetToDefault(ZoValueSource source) => Reset(source, setFieldsToDefault: true);
 
-    /// <summary>Drops what is not a field, before a layer that replaces the dictionary is decoded into it.</summary>
+    /// <summary>Removes all children that aren't fields, before a layer that replaces the dictionary is decoded into it.</summary>
     protected virtual void PrepareForReplaceOnDecode(ZoValueSource source) => Reset(source, setFieldsToDefault: false);
 
     private void Reset(ZoValueSource source, bool setFieldsToDefault)
     {
-        // A copy: the default itself must not change with the tree.
+        // Copied, because the default itself must not change with the tree.
         SetValueInternal(GetDefault(null) is { } defaults ? new ZoTable<TValue>(defaults) : null, source);
         AutoAddFields(setFieldsToDefault, source);
     }

@@ -4,8 +4,8 @@ using Zorlane.Engine.Core;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// A table from keys to values of one kind. A record is a class derived from <see cref="ZoDictionary"/>: its fields that hold
-/// values are its children, each under the field's own name, so that a JSON object with these members fills it.
+/// A table from keys to values of one kind. A record is a class derived from <see cref="ZoDictionary"/>. Its value fields are its
+/// children, each with the field's name as its key, so a JSON object with these members fills the record.
 /// </summary>
 public partial class ZoDictionary<TValue> : ZoContainer<ZoTable<TValue>?>, IZoDictionary, IZoRecord,
     IEnumerable<KeyValuePair<string, TValue>> where TValue : ZoValue
@@ -26,7 +26,7 @@ public partial class ZoDictionary<TValue> : ZoContainer<ZoTable<TValue>?>, IZoDi
     IEnumerable<string> IZoDictionary.Keys => Table.Keys;
     public override IEnumerable<ZoValue?> Children => Table.Values;
 
-    /// <summary>The child under a key; a missing one raises. Setting it marks the change as unsaved.</summary>
+    /// <summary>The child with this key. Throws if there is none. Setting it marks the change as unsaved.</summary>
     public TValue this[string key]
     {
         get => Table[key];
@@ -45,7 +45,7 @@ public partial class ZoDictionary<TValue> : ZoContainer<ZoTable<TValue>?>, IZoDi
         set { }
     }
 
-    /// <summary>The children to read; a dictionary that a layer made undefined has none.</summary>
+    /// <summary>The children for reading. A dictionary that a layer made undefined has none.</summary>
     private ZoTable<TValue> Table => Value ?? _nothing;
 
     public bool ContainsKey(string key) => Table.ContainsKey(key);
@@ -65,7 +65,7 @@ public partial class ZoDictionary<TValue> : ZoContainer<ZoTable<TValue>?>, IZoDi
 
     public TValue? GetDefinedValue(string key) => GetValue(key, null) is { IsNullOrUndefined: false } child ? child : null;
 
-    /// <summary>The child as kind <typeparamref name="U"/>, or none for another kind; a missing key raises.</summary>
+    /// <summary>The child as kind <typeparamref name="U"/>, or null if it has another kind. Throws for a missing key.</summary>
     public U? GetValue<U>(string key) where U : ZoValue
     {
         ZoValue child = Table[key];
@@ -89,7 +89,7 @@ public partial class ZoDictionary<TValue> : ZoContainer<ZoTable<TValue>?>, IZoDi
             OnChildSourceChanged(value, source, definesParent);
     }
 
-    /// <summary>Puts a value under a key in place of the present one, or removes that one when there is no value.</summary>
+    /// <summary>Sets or replaces the value of a key. Null removes the present value.</summary>
     public void Set(string key, TValue? value, ZoValueSource source, bool definesParent)
     {
         bool removed = Table.ContainsKey(key);
@@ -129,7 +129,7 @@ public partial class ZoDictionary<TValue> : ZoContainer<ZoTable<TValue>?>, IZoDi
     IEnumerator<KeyValuePair<string, TValue>> IEnumerable<KeyValuePair<string, TValue>>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Takes a child in without a report; answers whether it is defined.</summary>
+    /// <summary>Adds a child without reporting it. Returns whether the child is defined.</summary>
     protected bool AddChildInternal(string key, TValue value)
     {
         EnsureTable()[key] = value;

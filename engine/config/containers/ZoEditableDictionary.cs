@@ -1,9 +1,9 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A table whose keys people write by hand.</summary>
+/// <summary>A table with keys that people write by hand.</summary>
 public class ZoEditableDictionary<T> : ZoDictionary<T> where T : ZoValue
 {
-    /// <summary>The key under which an editing tool puts a new entry.</summary>
+    /// <summary>The key that an editing tool gives a new entry.</summary>
     public const string NewKeyString = "RenameThisKey";
 
     public ZoEditableDictionary(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)

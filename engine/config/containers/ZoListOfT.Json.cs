@@ -25,7 +25,7 @@ public partial class ZoList<TValue>
             return;
         }
 
-        // Looked at first, so that a node of the wrong kind leaves everything as it was.
+        // Checked first, so that a node of the wrong kind changes nothing.
         var elements = CastJsonNode<ZoJsonArray>(node);
         if (rule != ZoMergeRule.MergeChildren || Value is null)
             SetToDefault(source);
@@ -40,10 +40,10 @@ public partial class ZoList<TValue>
         }
     }
 
-    /// <summary>The default list is copied: it must not change with the tree.</summary>
+    /// <summary>The default list is copied, because it must not change with the tree.</summary>
     public override void SetToDefault(ZoValueSource source) =>
         SetValueInternal(GetDefault(null) is { } defaults ? [.. defaults] : [], source);
 
-    /// <summary>A list is uploaded whole or not at all.</summary>
+    /// <summary>Lists are always uploaded as a whole.</summary>
     public override bool ChildRequiresUpload(ZoValue child) => RequiresUpload(dirtyOnly: true);
 }

@@ -4,7 +4,10 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A sequence of values of one kind, written as a JSON array. A later layer replaces it whole unless its merge rule says otherwise.</summary>
+/// <summary>
+/// A sequence of values of one kind, written as a JSON array. A later layer replaces the whole list unless its merge rule says
+/// otherwise.
+/// </summary>
 public partial class ZoList<TValue> : ZoContainer<List<TValue>?>, IZoList, IEnumerable<TValue> where TValue : ZoValue
 {
     private static readonly List<TValue> _nothing = [];
@@ -18,7 +21,7 @@ public partial class ZoList<TValue> : ZoContainer<List<TValue>?>, IZoList, IEnum
     public override int Count => Items.Count;
     public override IEnumerable<ZoValue?> Children => Items;
 
-    /// <summary>The child at an index. Setting it only puts another object in its place: no key, no source, no report.</summary>
+    /// <summary>The child at an index. Setting it only exchanges the object, without a key, a source or a report.</summary>
     public TValue this[int i]
     {
         get => Items[i];
@@ -27,7 +30,7 @@ public partial class ZoList<TValue> : ZoContainer<List<TValue>?>, IZoList, IEnum
 
     ZoValue IZoList.this[int i] => Items[i];
 
-    /// <summary>The children to read; a list that a layer made undefined has none.</summary>
+    /// <summary>The children for reading. A list that a layer made undefined has none.</summary>
     private List<TValue> Items => Value ?? _nothing;
 
     public TValue GetValue(int i)
@@ -41,7 +44,7 @@ public partial class ZoList<TValue> : ZoContainer<List<TValue>?>, IZoList, IEnum
 
     public TValue? GetDefinedValue(int i, TValue? defaultValue) => Items[i] is { IsNullOrUndefined: false } child ? child : defaultValue;
 
-    /// <summary>The child as kind <typeparamref name="U"/>, or none for another kind.</summary>
+    /// <summary>The child as kind <typeparamref name="U"/>, or null if it has another kind.</summary>
     public U? GetValue<U>(int i) where U : ZoValue => Typed<U>(i, GetValue(i));
 
     public U? GetDefinedValue<U>(int i) where U : ZoValue => GetDefinedValue(i, null) is { } child ? Typed<U>(i, child) : null;
@@ -68,7 +71,7 @@ public partial class ZoList<TValue> : ZoContainer<List<TValue>?>, IZoList, IEnum
 
     void IZoList.InsertDefaultValue(int i, ZoValueSource source) => InsertDefaultValue(i, source, null);
 
-    /// <summary>Inserts a new child made from JSON, or a fresh one that counts as changed when there is none.</summary>
+    /// <summary>Inserts a new child made from JSON. Without JSON, the child gets its default and counts as changed.</summary>
     public void InsertDefaultValue(int index, ZoValueSource source, ZoJsonNode? childData)
     {
         bool hasData = childData is not null and not ZoJsonNull;

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A list whose items name themselves, so that a later layer may add, change or remove single items by key.</summary>
+/// <summary>A list whose items provide their own keys, so that a later layer can add, change or remove single items by key.</summary>
 public class ZoOrderedSet<T> : ZoList<T> where T : ZoValue, IZoKeyedItem
 {
     public ZoOrderedSet(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)
@@ -11,7 +11,7 @@ public class ZoOrderedSet<T> : ZoList<T> where T : ZoValue, IZoKeyedItem
     {
     }
 
-    /// <summary>What a search by key found: an index of -1 and nothing when no item has the key.</summary>
+    /// <summary>The result of a search by key: index -1 and null if no item has the key.</summary>
     public readonly record struct SearchResult(int Index, T? Value)
     {
         public bool NotFound() => Index < 0;
@@ -38,7 +38,10 @@ public class ZoOrderedSet<T> : ZoList<T> where T : ZoValue, IZoKeyedItem
 
     public bool ContainsKey(string key) => !FindUniqueItemForKey(key).NotFound();
 
-    /// <summary>An array of all items for everything, for the package's own data, or when nothing matches; else an object by item key.</summary>
+    /// <summary>
+    /// Returns an array of all items if everything or the package's own data is encoded, or if no item matches. Otherwise returns
+    /// an object with the items by key.
+    /// </summary>
     public override ZoJsonNode? Encode(ZoValueSource source)
     {
         if (source == ZoValueSource.Any || !IsFromSource(source) || MatchesSingleSource(source, ZoValueSource.AppBundle))
@@ -71,7 +74,7 @@ public class ZoOrderedSet<T> : ZoList<T> where T : ZoValue, IZoKeyedItem
                 continue;
             }
 
-            // A text is what the item itself is written as, also by Encode: no file's content.
+            // A text is the item's own written form, as Encode writes it, and not a file's content.
             var content = member is not ZoJsonString && typeof(IZoClientConfigFilePointer).IsAssignableFrom(typeof(T))
                 ? CreateReferencedFile(key, member)
                 : member;
@@ -82,7 +85,7 @@ public class ZoOrderedSet<T> : ZoList<T> where T : ZoValue, IZoKeyedItem
         }
     }
 
-    /// <summary>An item that refers to a file may bring the whole file with it.</summary>
+    /// <summary>An item that refers to a file may contain the whole file.</summary>
     private static ZoJsonString CreateReferencedFile(string guid, ZoJsonNode content)
     {
         new ZoCreateConfigFileCommand(guid, content).CreateFile();

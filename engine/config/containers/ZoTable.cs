@@ -4,9 +4,9 @@ using System.Diagnostics.CodeAnalysis;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// A table by text that keeps the order of its entries. Configuration is made of thousands of small tables, so a small one
-/// is two arrays that are searched from the front; only a larger one also gets a hash table. Whoever walks over it sees the
-/// entries that were there when the walk began, whatever is added or removed meanwhile.
+/// A table with text keys that keeps the order of its entries. Configuration consists of thousands of small tables, so a small
+/// one is two arrays searched from the front. Only a larger one also gets a hash table. An iteration sees the entries that
+/// existed at its beginning, whatever is added or removed meanwhile.
 /// </summary>
 public sealed class ZoTable<T> : IEnumerable<KeyValuePair<string, T>> where T : class
 {
@@ -33,7 +33,7 @@ public sealed class ZoTable<T> : IEnumerable<KeyValuePair<string, T>> where T : 
     public ArraySegment<string> Keys => new(_keys, 0, Count);
     public ArraySegment<T> Values => new(_values, 0, Count);
 
-    /// <summary>The entry under a key; a missing one raises. Setting a present one keeps its place.</summary>
+    /// <summary>The entry with this key. Throws if there is none. Setting an existing entry keeps its position.</summary>
     public T this[string key]
     {
         get => Find(key) is >= 0 and var place ? _values[place] : throw new KeyNotFoundException("Missing value for key=" + key);
@@ -56,7 +56,7 @@ public sealed class ZoTable<T> : IEnumerable<KeyValuePair<string, T>> where T : 
         return place >= 0;
     }
 
-    /// <summary>Adds an entry whose key is known to be new.</summary>
+    /// <summary>Adds an entry whose key isn't in the table yet.</summary>
     internal void Append(string key, T value)
     {
         if (Count == _keys.Length)

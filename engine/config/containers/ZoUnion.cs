@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A union over any kinds of value.</summary>
+/// <summary>A union of any kinds of value.</summary>
 public class ZoUnion : ZoUnion<ZoValue>
 {
     public ZoUnion(Type[] possibleTypes, string[]? possibleTypeIds = null, ZoValidityChecks checks = ZoValidityChecks.Default)

@@ -3,8 +3,8 @@ using Zorlane.Engine.Core;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// Holds one value out of a list of kinds, chosen in the file by an id: <c>{"_type": "Score", "_value": {…}}</c>.
-/// Without a list of ids, each kind's id is its class name. Every decode makes a fresh value.
+/// Contains one value of several possible kinds, chosen in the file by an id: <c>{"_type": "Score", "_value": {…}}</c>. Without a
+/// list of ids, each kind's id is its class name. Every decoding creates a new value.
 /// </summary>
 public class ZoUnion<T> : ZoValue<T?>, IZoUnion, IZoValueContainer where T : ZoValue
 {
@@ -56,7 +56,7 @@ public class ZoUnion<T> : ZoValue<T?>, IZoUnion, IZoValueContainer where T : ZoV
 
     public string? IdForType(Type type) => Array.IndexOf(PossibleTypes, type) is >= 0 and var index ? PossibleTypesIds[index] : null;
 
-    /// <summary>Puts a fresh value of the kind that the id names into the union, or none for an unknown id.</summary>
+    /// <summary>Creates a new value of the kind with this id, or null for an unknown id.</summary>
     public void CreateUnionValue(ZoValueSource source, bool allowUndefninedValueTypes)
     {
         var type = GetValueType();

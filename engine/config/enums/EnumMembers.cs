@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>The members of an enumeration in the order of their declaration, which the platform's own lists don't keep.</summary>
+/// <summary>The members of an enumeration in the order of their declaration, which the lists of .NET don't keep.</summary>
 internal sealed class EnumMembers
 {
     private static readonly ConcurrentDictionary<Type, EnumMembers> _known = [];
@@ -31,9 +31,9 @@ internal sealed class EnumMembers
 
     public static EnumMembers Of(Type type) => _known.GetOrAdd(type, _read);
 
-    /// <summary>The name of the first member with that number, or none.</summary>
+    /// <summary>The name of the first member with that number, or null.</summary>
     public string? NameOf(int number) => Array.IndexOf(Numbers, number) is >= 0 and var index ? Names[index] : null;
 
-    /// <summary>The number of the member of exactly that name; a number or a list of names is no name.</summary>
+    /// <summary>The number of the member with exactly that name. A number or a list of names isn't accepted.</summary>
     public int? NumberOf(string name) => Array.IndexOf(Names, name) is >= 0 and var index ? Numbers[index] : null;
 }

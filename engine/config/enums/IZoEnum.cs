@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>An enumeration value whatever its enumeration.</summary>
+/// <summary>A value of any enumeration.</summary>
 public interface IZoEnum
 {
     int ValueAsInt { get; set; }

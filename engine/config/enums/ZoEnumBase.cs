@@ -3,8 +3,8 @@ using Zorlane.Engine.Core;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// A member of any enumeration, held as its number: code for all enumerations is then the same and is ready when the game
-/// starts, instead of being compiled for each of them.
+/// A member of any enumeration, stored as its number. So all enumerations share the same code, which is ready when the game
+/// starts and isn't compiled for each of them.
 /// </summary>
 public abstract class ZoEnumBase : ZoValueType<int>, IZoEnum
 {

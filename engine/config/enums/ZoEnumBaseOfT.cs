@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A member of one enumeration, whose members must be 32-bit numbers. The two kinds differ in how a file writes it.</summary>
+/// <summary>
+/// A member of one enumeration, whose members must be 32-bit numbers. The two derived kinds differ in how they write it to a
+/// file.
+/// </summary>
 public abstract class ZoEnumBase<T> : ZoEnumBase where T : struct, Enum
 {
     protected ZoEnumBase(ZoValidator? validator) : base(validator)
@@ -25,6 +28,7 @@ public abstract class ZoEnumBase<T> : ZoEnumBase where T : struct, Enum
 
     public static implicit operator T(ZoEnumBase<T>? value) => value is null ? default : value.Value;
 
+    /// <summary>Converts the member without the allocation that a cast of a generic enumeration needs.</summary>
     public static int EnumToInt(T member) => Unsafe.BitCast<T, int>(member);
 
     public T GetDefaultForType() => IntToEnum((int)Validator.MinValue);

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>How the members of an enumeration may be used by a value.</summary>
+/// <summary>Which numbers a value of an enumeration may have.</summary>
 public enum ZoEnumType
 {
     /// <summary>Any number.</summary>

@@ -32,7 +32,7 @@ public class ZoStringBackedEnum<T> : ZoEnumBase<T> where T : struct, Enum
         return this;
     }
 
-    /// <summary>The name; setting also takes a number or names joined by commas.</summary>
+    /// <summary>The member's name. Setting it also accepts a number or names joined by commas.</summary>
     public string ValueAsString
     {
         get => ToString();

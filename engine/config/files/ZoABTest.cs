@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>One A/B test: the segment of players that it makes, and what they see differently.</summary>
+/// <summary>One A/B test: its segment of players and the changes that they see.</summary>
 public sealed class ZoABTest : ZoClientConfigFile, IZoKeyedItem
 {
     public const string TestsConfigBaseFolder = "Assets/Editor/Config/AB_Tests";

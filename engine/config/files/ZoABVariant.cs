@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Content that an A/B test lays over one configuration file. Decoding it writes that content as a file of its own.</summary>
+/// <summary>Content that an A/B test merges into one configuration file. Decoding it writes that content as a separate file.</summary>
 public sealed class ZoABVariant : ZoDictionary, IZoKeyedItem
 {
     public readonly ZoGuid VariantGuid = new(ZoValidityChecks.NotEmpty);

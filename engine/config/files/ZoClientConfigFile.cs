@@ -4,8 +4,8 @@ using Zorlane.Engine.Storage;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// A file that ships with the game and that later copies change: a build artefact, a download, a local test copy,
-/// variants of A/B tests. Each copy is laid over what the earlier ones left. The game only reads it.
+/// A shipped file that later copies can change: a build artefact, a download, a local test copy, variants of A/B tests. Each copy
+/// is merged into the result of the earlier ones. The game only reads the file.
 /// </summary>
 public abstract class ZoClientConfigFile : ZoConfigFile
 {
@@ -35,19 +35,19 @@ public abstract class ZoClientConfigFile : ZoConfigFile
     public string TestFolderName { get; set; }
     public ZoHostFilePath AppBundlePath { get; set; }
 
-    /// <summary>The copy that the build made; unset for most files.</summary>
+    /// <summary>The copy written by the build, unset for most files.</summary>
     public ZoHostFilePath BuildArtifactsPath { get; set; }
 
     public ZoHostFilePath DownloadedPathWithFileName { get; set; }
 
-    /// <summary>Unset when the file has no GUID. Looked up late, so that making a file object needs no lookup table.</summary>
+    /// <summary>Unset if the file has no GUID. It is looked up late, so that creating a file object needs no lookup table.</summary>
     public ZoHostFilePath DownloadedPathWithGuid
     {
         get => _downloadedPathWithGuid ??= ZoAssetDatabase.FileNameToGuid(Key) is { } guid && ZoConfigUtils.IsFileName(guid) ? CreateDownloadedFilePath(guid) : default;
         set => _downloadedPathWithGuid = value;
     }
 
-    /// <summary>Whether the parsed package copy is kept, for files that are loaded more than once.</summary>
+    /// <summary>Whether the parsed package copy is kept. Useful for files that are loaded more than once.</summary>
     protected virtual bool CacheJsonNode => false;
 
     public bool HasGuidFilePath() => !DownloadedPathWithGuid.IsUnset();

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Names the archives and files that are to be downloaded beside the shipped configuration.</summary>
+/// <summary>Lists the archives and files to download in addition to the shipped configuration.</summary>
 public sealed class ZoConfigDownloads : ZoClientConfigFile
 {
     public const string SingletonKey = "ConfigDownloads";

@@ -3,12 +3,15 @@ using Zorlane.Engine.Storage;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A configuration file that knows its folder and can be made and loaded by its class.</summary>
+/// <summary>A configuration file that knows its folder and can be created and loaded by its class.</summary>
 public abstract class ZoConfigFile : ZoJsonFile, IZoCachedAsset
 {
     private const int MostFilesWithinEachOther = 16;
 
-    /// <summary>A command in a file may load other files at once; these must not lead back to it, or on without end.</summary>
+    /// <summary>
+    /// A command in a file may load other files at once. This set prevents endless loading, for example of a file that leads back
+    /// to itself.
+    /// </summary>
     private static readonly HashSet<string> _beingLoaded = new(StringComparer.Ordinal);
 
     protected ZoConfigFile(string key, ZoValidityChecks checks, string folderName) : base(key, checks)
@@ -22,10 +25,12 @@ public abstract class ZoConfigFile : ZoJsonFile, IZoCachedAsset
 
     public abstract ZoHostFilePath MainPath { get; }
 
-    /// <summary>Configuration stays in memory when the assets of a screen are dropped: it is costly to load again.</summary>
+    /// <summary>
+    /// Configuration stays in memory when the assets of a screen are unloaded, because loading it again is expensive.
+    /// </summary>
     public virtual bool KeepInMemory => true;
 
-    /// <summary>A copy for trying things out in a running installation.</summary>
+    /// <summary>A copy for experiments in an installed game.</summary>
     public abstract ZoHostFilePath TestPath { get; }
 
     public abstract void LoadCombined(ZoValidationMode mode, bool verbose);
@@ -80,7 +85,10 @@ public abstract class ZoConfigFile : ZoJsonFile, IZoCachedAsset
     public static ZoConfigFile? CreateInstance(string path, Type type, out string? error) =>
         LoadCreatedInstance(ZoConfigUtils.CreateInstanceFromType(type, path), path, type, out error);
 
-    /// <summary>Loads a new file object. One whose copies can't be read comes back with an error text, so look at the text first.</summary>
+    /// <summary>
+    /// Loads a new file object. If its copies can't be read, the object is returned together with an error, so check the error
+    /// first.
+    /// </summary>
     public static ZoConfigFile? LoadCreatedInstance(ZoConfigFile? file, string path, Type type, out string? error)
     {
         error = file is null ? "Error creating config: type=" + type.Name + "; path=" + path

@@ -12,16 +12,18 @@ public sealed partial class ZoConfigManager
 
     private ZoDownloadFileGroupRequest? _downloadGroupRequest;
 
-    /// <summary>Told why nothing was fetched, or what went wrong; null: all came.</summary>
+    /// <summary>Receives the reason why nothing was fetched or a fetch failed, or null if all files arrived.</summary>
     public delegate void OnCompletion(Exception? error);
 
-    /// <summary>Brings the staged downloads in line with the list: fetches what is missing, drops what it no longer names.</summary>
+    /// <summary>
+    /// Updates the staged downloads to match the list: fetches missing files and deletes files that are no longer listed.
+    /// </summary>
     public void TryStartFetchDownloadableConfigs(OnCompletion? callback = null)
     {
         string? reason = null;
         IsDownloadedConfigsReadyForPromotion = true;
         if (_downloadGroupRequest is not null)
-            reason = "Config download already active"; // what it kept stays for it
+            reason = "Config download already active"; // its staged files stay
         else if (GetDownloadList() is not { Count: > 0 } list)
             CleanStagedDownloadedConfigs(filesToKeep: null);
         else if (TakeMissing(list) is not { Count: > 0 } missing)
@@ -41,12 +43,14 @@ public sealed partial class ZoConfigManager
         ZoList<ZoString> files, string url, string? fallbackUrl, ZoServerRequest<ZoDownloadFileGroupResponse>.OnResponse callback)
     {
         var request = new ZoDownloadFileGroupRequest(files, new(ZoHostFolderTypes.TemporaryCachePath, "", "", ""), url, fallbackUrl, callback);
-        ZoServer.Instance.StartRequests([request]).Dispose();
+        ZoServer.Instance.StartRequests([request]).Forget();
         ZoDebug.LogProd("Group download request : " + request);
         return request;
     }
 
-    /// <summary>Takes over what has arrived. What is no configuration is dropped, so that the next fetch asks for it again.</summary>
+    /// <summary>
+    /// Stages the files that have arrived. Files without configuration are deleted, so that the next fetch requests them again.
+    /// </summary>
     public bool StageDownloadedConfigGroup(ZoDownloadFileGroupResponse response)
     {
         Log("Staging downloaded configs");
@@ -58,7 +62,7 @@ public sealed partial class ZoConfigManager
         return isWhole;
     }
 
-    /// <summary>The list that the service has just sent goes before the one in force.</summary>
+    /// <summary>The list that the service has just sent takes precedence over the current one.</summary>
     private static ZoOrderedSet<ZoConfigDownloadUrl>? GetDownloadList()
     {
         var shipped = ZoAppConfig.Instance.ConfigDownloads;
@@ -70,7 +74,9 @@ public sealed partial class ZoConfigManager
             : shipped.Value?.Configs;
     }
 
-    /// <summary>Answers the paths on the server of the files that aren't staged yet, and drops staged ones that nobody names.</summary>
+    /// <summary>
+    /// Returns the server paths of the files that aren't staged yet, and deletes staged files that are no longer listed.
+    /// </summary>
     private static ZoList<ZoString> TakeMissing(ZoOrderedSet<ZoConfigDownloadUrl> list)
     {
         var staged = GetDownloadedConfigStagingPathList()?.ConvertAll(static path => Path.GetFileName(path)) ?? [];
@@ -118,7 +124,10 @@ public sealed partial class ZoConfigManager
         return false;
     }
 
-    /// <summary>A server may send anything, a login page say; once staged, that would count as the file and never be asked for again.</summary>
+    /// <summary>
+    /// A server may send anything, such as a login page. If that were staged, it would count as the file and never be requested
+    /// again.
+    /// </summary>
     private static bool HoldsConfiguration(string path)
     {
         try

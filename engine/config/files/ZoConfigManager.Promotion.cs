@@ -12,7 +12,10 @@ public sealed partial class ZoConfigManager
 
     private const string AnyConfigFile = "*" + ZoJsonFile.FileExtension;
 
-    /// <summary>Puts the staged configuration in force, between two screens. Everything that was loaded is forgotten, so that the next use reads the new files.</summary>
+    /// <summary>
+    /// Makes the staged configuration the current one, between two screens. All loaded files are dropped, so that the next use
+    /// reads the new ones.
+    /// </summary>
     public void PromotePendingConfig()
     {
         if (!IsConfigReadyForPromotion)
@@ -23,7 +26,7 @@ public sealed partial class ZoConfigManager
 
         _isConfigServiceReadyForPromotion = false;
         CleanDownloadedConfigs();
-        // The service comes second: its files replace downloaded ones.
+        // The service's files come second, because they replace downloaded ones.
         PromoteConfigsToPersistentStorage(GetCdnTempStagingPathList());
         PromoteConfigsToPersistentStorage(GetConfigServiceStagingFileList());
 
@@ -32,7 +35,9 @@ public sealed partial class ZoConfigManager
         ZoEnabledABTests.Reload();
     }
 
-    /// <summary>Unpacks and copies what was downloaded, each file under its GUID. The first that brings a GUID wins.</summary>
+    /// <summary>
+    /// Unpacks and copies the downloaded files, each under its GUID. If several have the same GUID, the first one counts.
+    /// </summary>
     public bool PrepareDownloadedConfigsForPromotion()
     {
         CleanCdnTempFolder();
@@ -67,7 +72,7 @@ public sealed partial class ZoConfigManager
         }
     }
 
-    /// <summary>The GUID that a service's key means: the key itself, or that of the configuration file with this name.</summary>
+    /// <summary>The GUID for a service's key: the key itself, or the GUID of the configuration file with this name.</summary>
     public string ServerKeyToGuid(string path)
     {
         string key = Path.GetFileNameWithoutExtension(path);
@@ -80,7 +85,7 @@ public sealed partial class ZoConfigManager
     public void CleanConfigServiceStagingFolder() => ZoFileUtils.DeleteFilesInPathList(GetConfigServiceStagingFileList());
     public static void CleanCdnTempFolder() => ZoFileUtils.DeleteFilesInPathList(GetCdnTempStagingPathList());
 
-    /// <summary>Deletes the staged downloads but for those to keep.</summary>
+    /// <summary>Deletes all staged downloads except the given files.</summary>
     public static void CleanStagedDownloadedConfigs(List<string>? filesToKeep)
     {
         foreach (string file in GetDownloadedConfigStagingPathList() ?? [])
@@ -103,7 +108,7 @@ public sealed partial class ZoConfigManager
     public static List<string>? GetConfigServiceStagingFileList() => FindIn(ConfigServiceStagingFolderName, AnyConfigFile);
     public static List<string>? GetCdnTempStagingPathList() => FindIn(DownloadedConfigTempPromotionFolderName, AnyConfigFile);
 
-    /// <summary>Archives before single files.</summary>
+    /// <summary>The staged files, archives before single files.</summary>
     public static List<string>? GetDownloadedConfigStagingPathList() =>
         ZoFileUtils.StripHiddenFromPathList(FindIn(DownloadedConfigStagingFolderName, "*" + ZoArchive.FileExtension, AnyConfigFile));
 
@@ -111,7 +116,7 @@ public sealed partial class ZoConfigManager
     public static ZoHostFilePath CreateDownloadedConfigStagingFilePath(string file) => CreateStagingPath(DownloadedConfigStagingFolderName, file);
     public static ZoHostFilePath CreateDownloadedConfigTempFilePath(string file) => CreateStagingPath(DownloadedConfigTempPromotionFolderName, file);
 
-    /// <summary>An empty name stands for the folder itself.</summary>
+    /// <summary>An empty name gives the folder itself.</summary>
     private static ZoHostFilePath CreateStagingPath(string folder, string file)
     {
         if (file.Length > 0)

@@ -4,8 +4,8 @@ using Zorlane.Engine.Storage;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// Keeps the shipped configuration current: fetches newer files from the configuration service, holds them back in staging
-/// folders, and puts them in force when the game asks at a safe point.
+/// Keeps the shipped configuration up to date: fetches newer files from the configuration service, stores them in staging
+/// folders, and activates them when the game calls it at a safe point.
 /// </summary>
 public sealed partial class ZoConfigManager
 {
@@ -25,7 +25,7 @@ public sealed partial class ZoConfigManager
 
     public static ZoConfigManager Instance => _one.Instance;
 
-    /// <summary>The content-delivery server of configuration downloads, and the one that stands in for it.</summary>
+    /// <summary>The content-delivery server of configuration downloads and its fallback.</summary>
     public ZoServerSettings? Cdn { get; set; }
     public ZoServerSettings? CdnFallback { get; set; }
 

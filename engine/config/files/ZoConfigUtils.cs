@@ -3,10 +3,13 @@ using Zorlane.Engine.Storage;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Makes file objects by class, and values by what a JSON node shows.</summary>
+/// <summary>Creates file objects by class, and values by the kind of a JSON node.</summary>
 public static class ZoConfigUtils
 {
-    /// <summary>A file object for a path, not loaded yet. Every class but the singletons needs a constructor (file name, folder).</summary>
+    /// <summary>
+    /// Creates a file object for a path without loading it. Every class except the singletons needs a constructor (file name,
+    /// folder).
+    /// </summary>
     public static ZoConfigFile? CreateInstanceFromType(Type type, ZoHostFilePath path)
     {
         ZoAssert.IsNotNull(type);
@@ -28,7 +31,7 @@ public static class ZoConfigUtils
             string.IsNullOrEmpty(folder) ? "" : ZoFileUtils.ConformEditorPathsToRelative(folder)) as ZoConfigFile;
     }
 
-    /// <summary>A value of the kind that a node shows, for children whose kind no schema fixes.</summary>
+    /// <summary>Creates a value that fits a node, for children whose kind isn't fixed by a schema.</summary>
     public static ZoValue GenericValueFactory(ZoJsonNode? node, string key, ZoValueSource source)
     {
         ZoAssert.IsNotNull(key);
@@ -47,7 +50,7 @@ public static class ZoConfigUtils
         return value;
     }
 
-    /// <summary>Lets a container decide itself how a node joins what it holds.</summary>
+    /// <summary>Lets a container decide itself how to merge a node into its content.</summary>
     public static void RunContainerCustomMerge(ZoValue container, ZoJsonNode? node, ZoValueSource source)
     {
         var fresh = ZoValue.CreateInstanceFromType(container.GetType())
@@ -57,7 +60,7 @@ public static class ZoConfigUtils
         container.AsContainer.CustomMerge(fresh);
     }
 
-    /// <summary>Whether a name that content gives to a file stays in its folder.</summary>
+    /// <summary>Whether a file name from content stays inside its folder.</summary>
     public static bool IsFileName(string? name) =>
         !string.IsNullOrEmpty(name) && name.AsSpan().IndexOfAny("/\\\0") < 0 && !name.Contains("..", StringComparison.Ordinal);
 

@@ -2,10 +2,13 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Marks the file that manages A/B tests: no variants are laid over it.</summary>
+/// <summary>Marks the file that manages A/B tests. Variants aren't merged into it.</summary>
 public interface IZoABTestManager;
 
-/// <summary>The enabled A/B tests. Loading it writes their variants' files and notes which of them lie over which configuration file.</summary>
+/// <summary>
+/// The enabled A/B tests. Loading it writes the files of their variants and records which configuration file each of them
+/// changes.
+/// </summary>
 public sealed class ZoEnabledABTests : ZoSingletonClientConfigFile<ZoEnabledABTests>, IZoABTestManager
 {
     public const string SaveFileName = "EnabledABTests";
@@ -28,7 +31,7 @@ public sealed class ZoEnabledABTests : ZoSingletonClientConfigFile<ZoEnabledABTe
         Touch();
     }
 
-    /// <summary>The GUIDs of the variants that lie over a configuration file, in this order, or none.</summary>
+    /// <summary>The GUIDs of the variants of a configuration file, in the order of merging, or null.</summary>
     public List<string>? VariantForGuid(string guid) => _variantMap.GetValueOrDefault(guid);
 
     protected override void DecodeInternal(ZoJsonNode? node, ZoValueSource source)

@@ -3,7 +3,7 @@ using Zorlane.Engine.Storage;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A record that is stored as a JSON text file. Several files may be laid over one another in it.</summary>
+/// <summary>A record that is stored as a JSON text file. Several files can be merged into it, one after another.</summary>
 public abstract class ZoJsonFile : ZoDictionary
 {
     public const int FormatIndent = 4;
@@ -11,12 +11,12 @@ public abstract class ZoJsonFile : ZoDictionary
 
     protected ZoJsonFile(string key, ZoValidityChecks checks) : base(checks) => SetKey(key);
 
-    /// <summary>The size of the whole file's text in memory, after <see cref="SetByteWeight"/>.</summary>
+    /// <summary>The size of the whole file's text in memory, set by <see cref="SetByteWeight"/>.</summary>
     public int ByteWeight { get; private set; }
 
     public bool TryLoadAdditive(ZoHostFilePath path, ZoValueSource source, bool verbose) => TryLoadAdditive(path, source, verbose, out _);
 
-    /// <summary>Lays one copy over the current values; answers whether there is such a file, readable JSON or not.</summary>
+    /// <summary>Merges one copy into the current values. Returns whether the file exists, even if its JSON is invalid.</summary>
     public bool TryLoadAdditive(ZoHostFilePath path, ZoValueSource source, bool verbose, out ZoJsonNode? node)
     {
         node = null;
@@ -28,7 +28,10 @@ public abstract class ZoJsonFile : ZoDictionary
         return exists;
     }
 
-    /// <summary>A copy outside the package that can't be read is passed over like one that doesn't parse: it must not stop the game from starting.</summary>
+    /// <summary>
+    /// An unreadable copy outside the package is skipped, like one with invalid JSON, because it must not stop the game from
+    /// starting.
+    /// </summary>
     protected bool TryLoadLocalCopy(ZoHostFilePath path, ZoValueSource source, bool verbose)
     {
         try
@@ -49,7 +52,7 @@ public abstract class ZoJsonFile : ZoDictionary
         return json.Length == 0 ? null : DecodeJson(json, source);
     }
 
-    /// <summary>Lays a JSON text over the current values. One that doesn't parse changes nothing; its error is kept.</summary>
+    /// <summary>Merges a JSON text into the current values. Invalid JSON changes nothing, and its error is stored.</summary>
     public ZoJsonNode? DecodeJson(string json, ZoValueSource source)
     {
         var node = DecodeJson(json, KeyPath, out var error);

@@ -6,9 +6,9 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// Base of a player's profile: a file that the game writes, synchronised with a server as far as its values allow. Saving
-/// replaces the file as a whole. A damaged profile is kept aside before another takes its place; one that another program
-/// holds is read later, and nothing is written over it until then.
+/// The base of a player's profile: a file that the game writes and that is synchronised with a server as far as its values allow.
+/// Saving replaces the whole file. A damaged profile is kept under another name before a new one replaces it. A profile that is
+/// locked by another program is read later and isn't overwritten until then.
 /// </summary>
 public abstract class ZoPlayerData : ZoConfigFile
 {
@@ -46,8 +46,9 @@ public abstract class ZoPlayerData : ZoConfigFile
         TryLoadLocalCopy(_testPath, ZoValueSource.LocalTest, verbose);
     }
 
-    /// <summary>Saves the profile when something in it changed; answers whether it did.</summary>
-    /// <exception cref="IOException">The file can't be written, or another program holds the saved profile and it was never read.</exception>
+    /// <summary>Saves the profile if it has changed. Returns whether it was saved.</summary>
+    /// <exception cref="IOException">The file can't be written, or another program locks the saved profile and it was never
+    /// read.</exception>
     public bool SaveIfDirty()
     {
         if (!IsFromSource(ZoValueSource.UnsavedChanges))
@@ -98,7 +99,7 @@ public abstract class ZoPlayerData : ZoConfigFile
         base.DecodeInternal(node, source);
     }
 
-    /// <summary>What never goes to the server survives when the server's copy replaces the profile.</summary>
+    /// <summary>Values that are never uploaded are kept when the server's copy replaces the profile.</summary>
     protected override void PrepareForReplaceOnDecode(ZoValueSource source)
     {
         var kept = Encode(ZoValueSource.SyncExplicitlyDisabled);

@@ -1,9 +1,9 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Marks files of which one shared object exists per class.</summary>
+/// <summary>Marks files with one shared object per class.</summary>
 public interface IZoSingletonClientConfigFile;
 
-/// <summary>A file of which one shared object exists. It needs a parameterless constructor that names its file and folder.</summary>
+/// <summary>A file with one shared object. It needs a parameterless constructor that sets its file name and folder.</summary>
 public abstract class ZoSingletonClientConfigFile<T> : ZoClientConfigFile, IZoSingletonClientConfigFile where T : ZoSingletonClientConfigFile<T>
 {
     protected ZoSingletonClientConfigFile(string key, ZoValidityChecks checks, string folderName) : base(key, checks, folderName)
@@ -14,12 +14,12 @@ public abstract class ZoSingletonClientConfigFile<T> : ZoClientConfigFile, IZoSi
     {
     }
 
-    /// <summary>The shared object; the first use loads it.</summary>
+    /// <summary>The shared object, loaded on first use.</summary>
     public static T Instance => ZoAssetDatabase.GetSingletonClientConfigFile<T>(verbose: false);
 
-    /// <summary>Drops the shared object, so that the next use loads its copies again.</summary>
+    /// <summary>Unloads the shared object, so that the next use loads its copies again.</summary>
     public static void Unload() => ZoAssetDatabase.UnloadSingletonClientConfigFile<T>();
 
-    /// <summary>Loads the file ahead of its use.</summary>
+    /// <summary>Loads the file before its first use.</summary>
     public static void Touch() => _ = Instance;
 }

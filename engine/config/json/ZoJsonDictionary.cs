@@ -60,7 +60,7 @@ public class ZoJsonDictionary : ZoDictionary<ZoValue>
     /// <summary>Both objects share one list afterwards.</summary>
     public void SetList(string key, ZoJsonList value) => GetOrCreateValue<ZoJsonList>(key).Value = value.Value;
 
-    /// <summary>The child under the key; one of another kind, or a missing one, is replaced by a fresh one.</summary>
+    /// <summary>The child with this key. If it is missing or of another kind, a new one replaces it.</summary>
     public U GetOrCreateValue<U>(string key) where U : ZoValue
     {
         if (GetValue(key, null) is U present)

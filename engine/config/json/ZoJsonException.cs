@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A text isn't JSON; line and column, counted from 1, say where it stops being so.</summary>
+/// <summary>Thrown for a text that isn't valid JSON. Line and column, counted from 1, give the position of the error.</summary>
 public sealed class ZoJsonException(string reason, int line, int column, Exception? inner = null)
     : Exception($"line {line}, column {column}: {reason}", inner)
 {

@@ -74,7 +74,7 @@ public class ZoJsonList : ZoList<ZoValue>
     public void AddDictionary(ZoJsonDictionary value) => AddChild(value, ZoValueSource.UnsavedChanges);
     public void AddList(ZoJsonList value) => AddChild(value, ZoValueSource.UnsavedChanges);
 
-    /// <summary>The child at the index; one of another kind is replaced by a fresh one.</summary>
+    /// <summary>The child at the index. If it is of another kind, a new one replaces it.</summary>
     public U GetOrCreateValue<U>(int index) where U : ZoValue
     {
         if (this[index] is U present)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A JSON object; its members keep the order in which they were read or added.</summary>
+/// <summary>A JSON object. Its members keep the order in which they were read or added.</summary>
 public sealed class ZoJsonObject : ZoJsonNode, IEnumerable<KeyValuePair<string, ZoJsonNode>>
 {
     private readonly ZoTable<ZoJsonNode> _members = new();
@@ -10,14 +10,14 @@ public sealed class ZoJsonObject : ZoJsonNode, IEnumerable<KeyValuePair<string, 
     public override ZoJsonKind Kind => ZoJsonKind.Object;
     public int Count => _members.Count;
 
-    /// <summary>The member of that name, or none. Setting a present name keeps its place.</summary>
+    /// <summary>The member with that name, or null. Setting an existing member keeps its position.</summary>
     public ZoJsonNode? this[string name]
     {
         get => _members.TryGetValue(name, out var member) ? member : null;
         set => _members[name] = value ?? ZoJsonNull.Instance;
     }
 
-    /// <summary>Names that stood in the text more than once; the last member counts.</summary>
+    /// <summary>Names that occurred more than once in the text. The last member counts.</summary>
     internal List<string>? RepeatedNames { get; private set; }
 
     public void Add(string name, ZoJsonNode member)

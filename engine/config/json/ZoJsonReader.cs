@@ -3,10 +3,13 @@ using System.Text.Json;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Reads JSON text into nodes. People write these files, so comments are allowed.</summary>
+/// <summary>Reads JSON text into nodes. Comments are allowed, because people write these files by hand.</summary>
 internal static class ZoJsonReader
 {
-    /// <summary>Real files nest about ten levels; a limit keeps a hostile one from exhausting the stack of everything that walks the nodes.</summary>
+    /// <summary>
+    /// Real files nest about ten levels. The limit prevents a malicious file from overflowing the stack of the code that visits
+    /// the nodes.
+    /// </summary>
     private const int MaxDepth = 128;
 
     private static readonly JsonReaderOptions _options = new() { CommentHandling = JsonCommentHandling.Skip, MaxDepth = MaxDepth };
@@ -27,19 +30,19 @@ internal static class ZoJsonReader
         }
         catch (JsonException e)
         {
-            // The platform appends the place, counted from 0, to its message.
+            // .NET appends the position, counted from 0, to its message.
             int place = e.Message.IndexOf(" LineNumber:", StringComparison.Ordinal);
             throw new ZoJsonException(place < 0 ? e.Message : e.Message[..place], (int)(e.LineNumber ?? 0) + 1, (int)(e.BytePositionInLine ?? 0) + 1, e);
         }
         catch (InvalidOperationException e)
         {
-            // An escaped half of a character pair.
+            // A lone half of a surrogate pair, written as an escape.
             int line = LineAt(utf8, (int)reader.TokenStartIndex, out int column);
             throw new ZoJsonException(e.Message, line, column, e);
         }
     }
 
-    /// <summary>The line, counted from 1, on which a node of that text begins.</summary>
+    /// <summary>The line, counted from 1, on which the node with this offset begins.</summary>
     public static int LineAt(string text, int offset) => LineAt(Encoding.UTF8.GetBytes(text), offset, out _);
 
     private static int LineAt(ReadOnlySpan<byte> utf8, int offset, out int column)

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Any JSON, held as it was read and written back the same: a command's content, a variant's data.</summary>
+/// <summary>Any JSON, stored and written back unchanged, such as a command's content or a variant's data.</summary>
 public class ZoJsonValue : ZoValue<ZoJsonNode?>
 {
     public ZoJsonValue(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)
@@ -11,7 +11,7 @@ public class ZoJsonValue : ZoValue<ZoJsonNode?>
     {
     }
 
-    /// <summary>The kind of the held node, or none when nothing or a JSON null is held.</summary>
+    /// <summary>The kind of the stored node, or null for a missing node or a JSON null.</summary>
     public ZoJsonKind? JsonType => Value is null or ZoJsonNull ? null : Value.Kind;
 
     public override ZoValueNativeType NativeType => JsonType switch
@@ -23,7 +23,7 @@ public class ZoJsonValue : ZoValue<ZoJsonNode?>
         _ => ZoValueNativeType.Dictionary,
     };
 
-    /// <summary>Held arrays and objects count as empty: they have no children that a validation could look at.</summary>
+    /// <summary>Stored arrays and objects count as empty, because they have no children for validation.</summary>
     public override bool IsEmpty => Value is ZoJsonArray or ZoJsonObject;
 
     public override double AsDouble => As<ZoJsonNumber>(typeof(double)).Value;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Writes nodes as JSON text. What it writes reads back as the same nodes, whatever the player's language.</summary>
+/// <summary>Writes nodes as JSON text. Reading the text back gives the same nodes, whatever the player's language.</summary>
 internal static class ZoJsonWriter
 {
     private const double LargestExactInteger = 1L << 53;
@@ -82,7 +82,7 @@ internal static class ZoJsonWriter
         if (double.IsNaN(value))
             text.Append("null");
         else if (double.IsInfinity(value))
-            text.Append(value > 0 ? "1e999" : "-1e999"); // JSON has no infinity; this reads back as one.
+            text.Append(value > 0 ? "1e999" : "-1e999"); // JSON has no infinity, but this is read back as one.
         else if (value == Math.Truncate(value) && Math.Abs(value) <= LargestExactInteger)
             text.Append(((long)value).ToString(CultureInfo.InvariantCulture));
         else

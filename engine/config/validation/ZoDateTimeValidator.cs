@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Bounds a <see cref="ZoDateTime"/>.</summary>
+/// <summary>Limits the range of a <see cref="ZoDateTime"/>.</summary>
 public class ZoDateTimeValidator(DateTime min, DateTime max, ZoValidityChecks checks = ZoValidityChecks.Default)
     : ZoRangeValidator<DateTime, ZoDateTime>(min, max, checks)
 {

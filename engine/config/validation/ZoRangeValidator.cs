@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Bounds a value that is no number, both ends included.</summary>
+/// <summary>Limits the range of a value that isn't a number, including both ends.</summary>
 public abstract class ZoRangeValidator<T, TValue> : ZoValidator
     where T : struct, IComparable<T>, IFormattable
     where TValue : ZoValueType<T>

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Bounds a <see cref="ZoTimeSpan"/>.</summary>
+/// <summary>Limits the range of a <see cref="ZoTimeSpan"/>.</summary>
 public class ZoTimeSpanValidator(TimeSpan min, TimeSpan max, ZoValidityChecks checks = ZoValidityChecks.Default)
     : ZoRangeValidator<TimeSpan, ZoTimeSpan>(min, max, checks)
 {

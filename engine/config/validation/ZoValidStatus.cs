@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>The answer of a value's last validation.</summary>
+/// <summary>The result of a value's last validation.</summary>
 public enum ZoValidStatus
 {
     Valid = 0,

@@ -1,4 +1,4 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A value's content is not what its schema allows.</summary>
+/// <summary>Thrown if a value's content violates its schema.</summary>
 public class ZoValidationException(string message) : Exception(message);

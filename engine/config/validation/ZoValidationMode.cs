@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>What a forced validation does about an invalid value.</summary>
+/// <summary>How a forced validation treats an invalid value.</summary>
 public enum ZoValidationMode
 {
     Silent = 0,

@@ -3,13 +3,16 @@ using System.Runtime.CompilerServices;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Judges a value: defined, not empty, inside its range (a number, a text's length, a container's count), and by rules of its own.</summary>
+/// <summary>
+/// Checks whether a value is defined, not empty and inside its range (a number, a text's length, a container's count). Derived
+/// classes add rules of their own.
+/// </summary>
 public class ZoValidator
 {
-    /// <summary>Shared validators by their checks; the flags stay below 128.</summary>
+    /// <summary>Shared validators by their checks, whose flags stay below 128.</summary>
     private static readonly ZoValidator?[] _cache = new ZoValidator?[128];
 
-    /// <summary>Why a value's last check ended in a custom error, for as long as the value lives.</summary>
+    /// <summary>The messages of custom errors from the last check of each value, stored for as long as the value lives.</summary>
     private static readonly ConditionalWeakTable<ZoValue, string> _customErrorMessages = [];
 
     public ZoValidator(ZoValidityChecks checks)
@@ -70,7 +73,7 @@ public class ZoValidator
         : number > MaxValue ? ZoValidStatus.GreaterThanMaximum
         : ZoValidStatus.Valid;
 
-    /// <summary>Appends the bounds to a list, for tools.</summary>
+    /// <summary>Appends the limits to a list, for tools.</summary>
     public virtual void GetRange(ZoList list)
     {
         if (!IsRanged)

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>What a value must fulfil to be valid. By default it must be defined, may be empty and has no range.</summary>
+/// <summary>The conditions for a valid value. By default it must be defined, may be empty and has no range.</summary>
 [Flags]
 public enum ZoValidityChecks
 {

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A flag: true or false.</summary>
+/// <summary>True or false.</summary>
 public class ZoBool : ZoValueType<bool>
 {
     public ZoBool(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A moment, always held and written in UTC. A text without Z or offset counts as local time.</summary>
+/// <summary>A point in time, always stored and written in UTC. A text without Z or offset counts as local time.</summary>
 public class ZoDateTime : ZoValueType<DateTime>
 {
     public ZoDateTime(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)
@@ -34,7 +34,7 @@ public class ZoDateTime : ZoValueType<DateTime>
     public override string AsString => ToIso8601Utc(Value);
     public DateTime ValueAsLocalTime => Value.ToLocalTime();
 
-    /// <summary>Converted before it is compared: the same clock time in another zone is another moment.</summary>
+    /// <summary>Converted to UTC before the comparison, because the same clock time in another zone is another point in time.</summary>
     public new DateTime Value
     {
         get => base.Value;
@@ -43,7 +43,7 @@ public class ZoDateTime : ZoValueType<DateTime>
 
     public static string ToIso8601Utc(DateTime date) => date.ToUniversalTime().ToString("o", CultureInfo.InvariantCulture);
 
-    /// <summary>An empty text stands for the earliest date.</summary>
+    /// <summary>An empty text gives the earliest date.</summary>
     public static DateTime FromIso8601Utc(string? text) =>
         (string.IsNullOrEmpty(text) ? DateTime.MinValue : DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind)).ToUniversalTime();
 

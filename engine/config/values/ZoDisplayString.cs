@@ -2,7 +2,10 @@ using Zorlane.Engine.Media;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A text shown to the player: the English text, and keys under which translations are found. In a file a plain string stands for the English text alone.</summary>
+/// <summary>
+/// A text shown to the player: the English text, and the keys of its translations. A plain string in a file is only the English
+/// text.
+/// </summary>
 public class ZoDisplayString : ZoDictionary, IZoDisplayText
 {
     public readonly ZoStringBackedEnum<ZoLocalizationFlags> LocalizationFlags = new(ZoLocalizationFlags.Localize, ZoEnumType.Sequential);
@@ -10,7 +13,7 @@ public class ZoDisplayString : ZoDictionary, IZoDisplayText
     protected readonly ZoReadOnlyString _textKey = new(ZoValidityChecks.Optional);
     protected readonly ZoReadOnlyString _fieldKey = new(ZoValidityChecks.Optional);
 
-    // For editing tools, which suggest a key; the game reads neither.
+    // Used by editing tools to suggest a key. The game doesn't read them.
     private object? _keySuggestion;
     private Func<object?>? _keySuggestionDelegate;
 
@@ -82,7 +85,7 @@ public class ZoDisplayString : ZoDictionary, IZoDisplayText
     public void SetKeySuggestionDelegate(Func<object?>? suggest) => _keySuggestionDelegate = suggest;
     public object? EditorOnly_GetSuggestion() => null;
 
-    /// <summary>Always writes the whole record, and gives the text a key of its own when it has none.</summary>
+    /// <summary>Always writes the whole record, and creates a key for the text if it has none.</summary>
     public override ZoJsonNode? Encode(ZoValueSource source)
     {
         if (_fieldKey.IsNullOrUndefined)
@@ -101,6 +104,6 @@ public class ZoDisplayString : ZoDictionary, IZoDisplayText
         OnChildSourceChanged(_englishText, source, definesParent: true);
     }
 
-    /// <summary>The game only reads these texts; tools change them through this.</summary>
+    /// <summary>Tools use this to change the texts, which are read-only in the game.</summary>
     private static void Change(ZoString part, string? text) => part.Value = text;
 }

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A double-precision number; every number whose kind no schema fixes is one.</summary>
+/// <summary>A double-precision number. Every number whose kind isn't fixed by a schema is one.</summary>
 public class ZoDouble : ZoValueType<double>
 {
     public ZoDouble(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)
@@ -38,7 +38,10 @@ public class ZoDouble : ZoValueType<double>
     protected override double FromNode(ZoJsonNode? node) => CastJsonNode<ZoJsonNumber>(node).Value;
     protected override double ToOrder(double value) => value;
 
-    /// <summary>Whether the new of two contents is taken; any kind that compares by a number uses it. Equal ones count as unchanged for Max and Min.</summary>
+    /// <summary>
+    /// Whether the new one of two numbers replaces the current one. All kinds that compare by a number use this. For Max and Min,
+    /// equal numbers count as unchanged.
+    /// </summary>
     public static bool Merge(double currentValue, double newValue, ZoMergeRule rule, out bool changed)
     {
         switch (rule)

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>An identifier as text, with what is needed to make new ones: prefix, tag and a random part.</summary>
+/// <summary>An identifier as text, with the parts needed to create new ones: prefix, tag and a random part.</summary>
 public partial class ZoGuid : ZoReadOnlyString
 {
     public ZoGuid(ZoValidityChecks checks) : base(checks)

@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// A count that the player earns and spends, kept in parts so that a server's copy never loses what happened on the device:
-/// the starting grant, which is spent first; the amount agreed with the server; and the change since the last upload.
+/// A number of items that the player earns and spends. It is stored in parts, so that a server's copy never overwrites changes
+/// made on this device: the starting grant, which is spent first; the amount agreed with the server; and the change since the
+/// last upload.
 /// </summary>
 public class ZoItemCounter : ZoDictionary
 {
@@ -23,15 +24,20 @@ public class ZoItemCounter : ZoDictionary
         SetSource(ZoValueSource.CodeDefault);
     }
 
-    /// <summary>Set while a server's answer is merged that another device changed first: the last uploaded change then counts again.</summary>
+    /// <summary>
+    /// Set during the merge of a server's answer if another device changed the profile first. The last uploaded change is then
+    /// applied again.
+    /// </summary>
     public static bool ReapplyLastAppliedOffsetDuringDecode { get; set; }
 
-    /// <summary>How far the last clamp moved the count.</summary>
+    /// <summary>The difference made by the last clamp.</summary>
     public int ClampedAmount { get; set; }
 
     public bool PossibleExploit => ClampedAmount != 0;
 
-    /// <summary>The sum of the parts; a profile may hold any numbers, so it stops at the ends instead of running over.</summary>
+    /// <summary>
+    /// The sum of the parts. A profile may contain any numbers, so the sum is limited to the range of int instead of overflowing.
+    /// </summary>
     public new int Value
     {
         get => (int)Math.Clamp((long)Bank.Value + Seed.Value + Offset.Value, int.MinValue, int.MaxValue);

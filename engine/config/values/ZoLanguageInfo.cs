@@ -3,17 +3,17 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>One language of the game. Two records are equal when they name the same language id.</summary>
+/// <summary>One language of the game. Two records are equal if they have the same language id.</summary>
 public sealed class ZoLanguageInfo : ZoDictionary, IEquatable<ZoLanguageInfo>
 {
-    /// <summary>Spelt as files have it.</summary>
+    /// <summary>The misspelling is part of the file format.</summary>
     public readonly ZoReadOnlyString LangaugeCode = new("en", ZoValidityChecks.NotEmpty);
     public readonly ZoEnum<SystemLanguage> Language = new(SystemLanguage.Unknown, ZoEnumType.Sequential);
     public readonly ZoReadOnlyString LanguageId = new("en-US", ZoValidityChecks.NotEmpty);
 
     private CultureInfo? _culture;
 
-    /// <summary>How numbers are written in this language; an id that the platform doesn't know raises.</summary>
+    /// <summary>The number format of this language. Throws for an id that .NET doesn't know.</summary>
     public CultureInfo Culture => _culture ??= CultureInfo.GetCultureInfo(LanguageId.ValueNotNull);
 
     public static bool operator ==(ZoLanguageInfo? a, ZoLanguageInfo? b) => a is null ? b is null : a.Equals(b);

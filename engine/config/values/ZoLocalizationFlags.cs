@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Whether a text is meant for the player, and so for translation.</summary>
+/// <summary>Whether a text is shown to the player and has to be translated.</summary>
 public enum ZoLocalizationFlags
 {
     Localize = 0,

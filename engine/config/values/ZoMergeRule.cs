@@ -1,9 +1,9 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>How a later copy of a file combines with the value that earlier copies left.</summary>
+/// <summary>How a later copy of a file is combined with the value from earlier copies.</summary>
 public enum ZoMergeRule
 {
-    /// <summary>Scalars and lists are replaced, dictionaries and ordered sets merged.</summary>
+    /// <summary>Replaces scalars and lists; merges dictionaries and ordered sets.</summary>
     Default = 0,
     Replace = 1,
     MergeChildren = 2,

@@ -5,8 +5,8 @@ using Zorlane.Engine.Core;
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// Names a method that configuration points at. It runs whatever the file names, so it must never stand in a schema that
-/// downloaded files reach.
+/// The name of a method to call. Any method that the file names is called, so never use this in a schema that downloaded files
+/// can fill.
 /// </summary>
 public class ZoMethod : ZoDictionary
 {

@@ -3,16 +3,16 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>Sets the pace of frames: by the display or by a timer, and at what rate.</summary>
+/// <summary>Sets how frames are timed: by the display or by a timer, and at what rate.</summary>
 public sealed class ZoRefreshRate : ZoClientConfigFile
 {
     public readonly ZoStringBackedEnum<Fps> MaxFps = new(ZoEnumType.NonSequential);
     public readonly ZoReadOnlyBool Vsync = new(true);
 
-    /// <summary>Also advances game time by exactly one frame's share, however long the frame took.</summary>
+    /// <summary>Also advances the game time by exactly one frame's duration, however long the frame took.</summary>
     public readonly ZoReadOnlyBool Strict = new(false);
 
-    /// <summary>Unlimited in practice; the host has no word for it.</summary>
+    /// <summary>In practice unlimited. The host has no special value for it.</summary>
     private const int UnlimitedRate = 1000;
     private const int PlatformRate = -1;
 

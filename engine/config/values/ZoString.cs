@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A text, or none.</summary>
+/// <summary>A text or null.</summary>
 public class ZoString : ZoValueType<string?>
 {
     public ZoString(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)

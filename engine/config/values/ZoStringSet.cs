@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A text out of a fixed list. Another text decodes like any; only validation objects to it.</summary>
+/// <summary>A text from a fixed list. Decoding accepts other texts, but validation reports them.</summary>
 public class ZoStringSet : ZoString
 {
     private string[] _possibleValues = [];
@@ -25,7 +25,7 @@ public class ZoStringSet : ZoString
     public IReadOnlyList<string> GetSet() => Array.AsReadOnly(_possibleValues);
     public string GetValueForIndex(int i) => _possibleValues[i];
 
-    /// <summary>Where the text stands in the list, or -1.</summary>
+    /// <summary>The index of the text in the list, or -1.</summary>
     public int GetValueIndex() => Array.IndexOf(_possibleValues, Value);
 
     public bool IsValueValidInSet() => GetValueIndex() >= 0;

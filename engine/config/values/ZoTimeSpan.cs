@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A length of time, written as <c>[d.]hh:mm:ss[.fffffff]</c>. A bare number means days.</summary>
+/// <summary>A duration, written as <c>[d.]hh:mm:ss[.fffffff]</c>. A plain number means days.</summary>
 public class ZoTimeSpan : ZoValueType<TimeSpan>
 {
     public ZoTimeSpan(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)

@@ -4,17 +4,17 @@ namespace Zorlane.Engine.Config;
 
 public abstract partial class ZoValue
 {
-    /// <summary>Applies the node when it is a command set instead of data; answers whether it was one.</summary>
+    /// <summary>Applies the node if it is a command set instead of data. Returns whether it was one.</summary>
     public bool ProcessCommands(ZoJsonNode? node, ZoValueSource source)
     {
-        // Free JSON is held as it is: the command set in a command's content is meant for that command's target.
+        // Free JSON is stored unchanged, because a command set in a command's content is meant for that command's target.
         if (this is IZoCommand or ZoJsonValue || ZoDynamicClassFactory.TryCreateCommandSet(node, source, this) is not { } commands)
             return false;
         ProcessCommandsInner(commands, source);
         return true;
     }
 
-    /// <summary>Applies commands in order; the first that fails ends the set.</summary>
+    /// <summary>Applies commands in order. The first one that fails ends the set.</summary>
     protected void ProcessCommandsInner(ZoCommandSet commands, ZoValueSource source)
     {
         foreach (var union in commands.Commands)
@@ -32,7 +32,9 @@ public abstract partial class ZoValue
         }
     }
 
-    /// <summary>Does what a command says. Containers and references take their own commands first and leave the rest to this.</summary>
+    /// <summary>
+    /// Carries out a command. Containers and references handle their own commands first and pass the others on to this method.
+    /// </summary>
     protected virtual void ProcessCommand(ZoDictionary command, ZoValueSource source)
     {
         switch (command)

@@ -9,7 +9,10 @@ public abstract partial class ZoValue
     private static readonly ConcurrentDictionary<Type, ConstructorInfo> _constructors = [];
     private static readonly object[] _activatorParams = [ZoValidityChecks.Default];
 
-    /// <summary>A new value of a class: from the registry, else through its parameterless constructor or the one that takes only checks.</summary>
+    /// <summary>
+    /// Creates a value of a class with the registry. Without an entry there it uses the parameterless constructor or the one that
+    /// takes only checks.
+    /// </summary>
     public static ZoValue? CreateInstanceFromType(Type type)
     {
         if (ZoValueFactory.GetFactory()?.Get(type) is { } made)

@@ -2,10 +2,10 @@ namespace Zorlane.Engine.Config;
 
 public abstract partial class ZoValue
 {
-    /// <summary>The error that ended the last decode; validation reports it.</summary>
+    /// <summary>The error of the last decoding, which validation reports.</summary>
     public Exception? DecodeException { get; protected set; }
 
-    /// <summary>Lays one JSON node over the value. Whatever is wrong with it is kept in <see cref="DecodeException"/> and never raised.</summary>
+    /// <summary>Merges one JSON node into the value. Errors are stored in <see cref="DecodeException"/> and never thrown.</summary>
     public void Decode(ZoJsonNode? node, ZoValueSource source)
     {
         DecodeException = null;
@@ -24,15 +24,17 @@ public abstract partial class ZoValue
         }
     }
 
-    /// <summary>The value as a JSON node, or none when it doesn't come from <paramref name="source"/>.</summary>
+    /// <summary>The value as a JSON node, or null if it doesn't come from <paramref name="source"/>.</summary>
     public abstract ZoJsonNode? Encode(ZoValueSource source);
 
     protected abstract void DecodeInternal(ZoJsonNode? node, ZoValueSource source);
 
-    /// <summary>The value as JSON text: indented, or compact with an indent of 0; empty when nothing comes from <paramref name="source"/>.</summary>
+    /// <summary>
+    /// The value as JSON text, indented, or compact with an indent of 0. Empty if nothing comes from <paramref name="source"/>.
+    /// </summary>
     public string ToJsonString(int indent = 3, ZoValueSource source = ZoValueSource.Any) => Encode(source)?.ToText(indent) ?? "";
 
-    /// <summary>The nodes of a text, or none and the reason.</summary>
+    /// <summary>Parses a text. Returns null and the error for invalid JSON.</summary>
     public static ZoJsonNode? DecodeJson(string json, string keyPath, out Exception? decodeException)
     {
         decodeException = null;
@@ -47,7 +49,7 @@ public abstract partial class ZoValue
         }
     }
 
-    /// <summary>The node as the kind that a value needs; any other one raises.</summary>
+    /// <summary>The node as the kind that a value needs. Throws for any other kind.</summary>
     public static T CastJsonNode<T>(ZoJsonNode? node) where T : ZoJsonNode =>
         node as T ?? throw new ZoInvalidJsonNodeException(node, KindOf<T>());
 

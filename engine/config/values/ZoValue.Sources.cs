@@ -5,12 +5,15 @@ public abstract partial class ZoValue
     private const ZoValueSource StoredSources = ZoValueSource.Undefined | ZoValueSource.CodeDefault | ZoValueSource.AppBundle
         | ZoValueSource.Downloaded | ZoValueSource.LocalTest | ZoValueSource.UnsavedChanges;
 
-    /// <summary>The set of sources that defined the current value.</summary>
+    /// <summary>The sources that defined the current value.</summary>
     public ZoValueSource Source { get; private set; } = ZoValueSource.Undefined;
 
     public bool SyncIsDisabledSelf { get; private set; }
 
-    /// <summary>Whether changes are uploaded: only in a tree whose root says so, and only where nothing on the way up is read-only or switched off.</summary>
+    /// <summary>
+    /// Whether changes are uploaded. This needs a root that is synchronised, and no read-only or switched-off value on the path
+    /// to it.
+    /// </summary>
     public virtual bool SyncEnabled => !IsReadonly && !SyncIsDisabledSelf && SyncEnabledInParent();
 
     public bool SyncEnabledInParent() => Container?.SyncEnabled ?? false;
@@ -21,7 +24,9 @@ public abstract partial class ZoValue
         return this;
     }
 
-    /// <summary>Whether the value matches a mask: any one flag is enough, and <see cref="ZoValueSource.Any"/> matches everything.</summary>
+    /// <summary>
+    /// Whether the value matches a mask. One common flag is enough, and <see cref="ZoValueSource.Any"/> matches everything.
+    /// </summary>
     public bool IsFromSource(ZoValueSource mask) =>
         mask == ZoValueSource.Any
         || (mask & Source & StoredSources) != 0
@@ -46,7 +51,7 @@ public abstract partial class ZoValue
         Source = source;
     }
 
-    /// <summary>Adds to the set of sources; what was undefined or unsaved no longer is.</summary>
+    /// <summary>Adds sources. The value then no longer counts as undefined or unsaved.</summary>
     public void AddSource(ZoValueSource source)
     {
         var sources = WithUploadMark(source) | (Source & ~(ZoValueSource.Undefined | ZoValueSource.UnsavedChanges));

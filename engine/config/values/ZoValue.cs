@@ -1,12 +1,12 @@
 namespace Zorlane.Engine.Config;
 
 /// <summary>
-/// Root of every configuration value. Configuration files, the player's profile and every record inside them are trees of
-/// these: filled by decoding JSON into them, one layer after the other, and written back by encoding them.
+/// The base of every configuration value. Configuration files, the player's profile and all records inside them are trees of
+/// values. JSON is decoded into them, one layer after another, and encoding writes them back.
 /// </summary>
 public abstract partial class ZoValue
 {
-    /// <summary>How an undefined value reads in logs.</summary>
+    /// <summary>The text for an undefined value in logs.</summary>
     public const string UndefinedString = "undefined";
 
     public const ZoValueSource EncodeRuntimeState = ZoValueSource.CodeDefault | ZoValueSource.AppBundle | ZoValueSource.Downloaded
@@ -18,7 +18,7 @@ public abstract partial class ZoValue
 
     protected ZoValue(ZoValidator? validator) => Validator = validator ?? ZoValidator.GetCachedValidator(ZoValidityChecks.Default);
 
-    /// <summary>The container that holds the value; it sets itself when it takes the value in.</summary>
+    /// <summary>The container of the value. It sets this itself when the value is added.</summary>
     public IZoValueContainer? Container { get; internal set; }
 
     /// <summary>The value's key within its container, or a file's name.</summary>
@@ -48,7 +48,7 @@ public abstract partial class ZoValue
     public int AsInt => (int)AsDouble;
     public float AsFloat => (float)AsDouble;
 
-    /// <summary>Where the value stands, from the file's name down: "LevelA.Rows.[2].Speed".</summary>
+    /// <summary>The path of the value, from the file's name down: "LevelA.Rows.[2].Speed".</summary>
     public string KeyPath => JoinPath(ParentKeyPath, KeyForPath);
 
     public string ParentKeyPath
@@ -77,25 +77,25 @@ public abstract partial class ZoValue
 
     public void SetKey(string key) => Key = key ?? "";
 
-    /// <summary>The values that the kind accepts and their names, for tools; kinds with a closed set fill them.</summary>
+    /// <summary>The accepted values and their names, for tools. Only kinds with a closed set fill the lists.</summary>
     public virtual void GetValidationSet(ZoJsonList list, ZoJsonList keys)
     {
     }
 
-    /// <summary>A record's or kind's own rule: why the value is invalid, or none.</summary>
+    /// <summary>An additional rule of a record or kind. Returns the reason why the value is invalid, or null.</summary>
     public virtual string? DoCustomValidation() => null;
 
     public bool NeedsValidation() => _needsValidation;
     public void SetIsValidated() => _needsValidation = false;
 
-    /// <summary>Marks the value and everything around it as changed since the last validation.</summary>
+    /// <summary>Marks the value and all its containers as changed since the last validation.</summary>
     public void SetNeedsValidation()
     {
         _needsValidation = true;
         Container?.SetNeedsValidation();
     }
 
-    /// <summary>Inside an undefined container nothing is required, so everything there counts as valid.</summary>
+    /// <summary>Whether the value counts as valid without a check, because nothing is required inside an undefined container.</summary>
     public bool SkipValidation()
     {
         for (var container = Container; container is not null; container = container.Container)
@@ -106,14 +106,17 @@ public abstract partial class ZoValue
         return false;
     }
 
-    /// <summary>Validates the value and everything in it, but only when forced: loading a file names a mode and doesn't force it.</summary>
+    /// <summary>
+    /// Validates the value and everything in it, but only if <paramref name="force"/> is true. Loading a file doesn't force it,
+    /// so there this call has no effect.
+    /// </summary>
     public void Validate(ZoValidationMode mode, bool force = false)
     {
         if (force)
             ValidateInner(mode);
     }
 
-    /// <summary>Brings an invalid value back into a valid state.</summary>
+    /// <summary>Corrects an invalid value.</summary>
     public void ConformValue(ZoValueSource source)
     {
         if (!IsValid())

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>A value was asked for a view that its kind doesn't offer.</summary>
+/// <summary>Thrown if a value can't be converted to the requested type.</summary>
 public sealed class ZoValueConversionException(ZoValue? value, Type? type)
     : Exception($"ZoValue with key={value?.KeyPath ?? Unknown} cannot be converted to type={type?.Name ?? Unknown}; Class={value?.GetType().Name ?? Unknown}")
 {

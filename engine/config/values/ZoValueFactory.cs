@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Base of the registry that makes values by their class without a search for constructors.</summary>
+/// <summary>The base of the registry that creates values by their class without searching for constructors.</summary>
 public abstract class ZoValueFactory
 {
     public const string GeneratedClassName = "ZoGeneratedValueFactory";
@@ -11,7 +11,7 @@ public abstract class ZoValueFactory
 
     protected Dictionary<Type, Func<ZoValue>> Cache { get; } = [];
 
-    /// <summary>The game's registry, or none when it has none; it is looked for once.</summary>
+    /// <summary>The game's registry, or null if it has none. It is searched for only once.</summary>
     public static ZoValueFactory? GetFactory()
     {
         if (_instance is not null || _triedCreateInstance)

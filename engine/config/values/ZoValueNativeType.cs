@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>The shape of a value's native content; the validator chooses its checks by it.</summary>
+/// <summary>The type of a value's native content, by which the validator chooses its checks.</summary>
 public enum ZoValueNativeType
 {
     Int = 0,

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Config;
 
-/// <summary>A value with its native content, its default and the answer of its last validation.</summary>
+/// <summary>A value with its native content, its default and the result of its last validation.</summary>
 public abstract class ZoValue<T> : ZoValue
 {
     private T _defaultValue = default!;
@@ -25,7 +25,7 @@ public abstract class ZoValue<T> : ZoValue
     public bool HasDefault { get; private set; }
     public ZoValidStatus ValidStatus { get; private set; }
 
-    /// <summary>The content as it is stored. Setting it marks the value as changed, unless it is defined and equal already.</summary>
+    /// <summary>The stored content. Setting it marks the value as changed, unless it is already defined and equal.</summary>
     public T Value
     {
         get => _value;
@@ -39,7 +39,7 @@ public abstract class ZoValue<T> : ZoValue
         }
     }
 
-    /// <summary>The content where the schema promises that there is one.</summary>
+    /// <summary>The content, if the schema guarantees that it isn't null.</summary>
     [NotNull]
     public T ValueNotNull => Value!;
 
@@ -58,7 +58,7 @@ public abstract class ZoValue<T> : ZoValue
 
     public T GetDefault(T alternate) => HasDefault ? _defaultValue : alternate;
 
-    /// <summary>Every change of the content ends here; nothing is reported to the container.</summary>
+    /// <summary>Every change of the content ends here. The container isn't notified.</summary>
     public virtual void SetValueInternal(T value, ZoValueSource source)
     {
         _value = value;
@@ -66,7 +66,7 @@ public abstract class ZoValue<T> : ZoValue
         SetNeedsValidation();
     }
 
-    /// <summary>Exchanges the content alone, for containers that prepare themselves.</summary>
+    /// <summary>Replaces only the content, for containers that prepare themselves.</summary>
     private protected void SetContent(T value) => _value = value;
 
     public sealed override void SetAsUndefined(ZoValueSource source = ZoValueSource.Undefined) =>

@@ -1,10 +1,13 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Where a value's content came from. A value holds a set of these; a mask made of several matches a value that holds any of them.</summary>
+/// <summary>
+/// The origin of a value's content. A value can have several of these flags. A mask of several flags matches a value that has any
+/// of them.
+/// </summary>
 [Flags]
 public enum ZoValueSource
 {
-    /// <summary>As a mask it matches every value, undefined ones included.</summary>
+    /// <summary>As a mask, matches every value, including undefined ones.</summary>
     Any = 0,
     Undefined = 2,
     CodeDefault = 4,
@@ -12,9 +15,9 @@ public enum ZoValueSource
     Downloaded = 16,
     LocalTest = 32,
     UnsavedChanges = 64,
-    /// <summary>Only a mask: values whose own synchronisation is switched off.</summary>
+    /// <summary>Only used as a mask: values whose own synchronisation is switched off.</summary>
     SyncExplicitlyDisabled = 128,
     RequiresUpload = 256,
-    /// <summary>Only a mask: every synchronised value.</summary>
+    /// <summary>Only used as a mask: every synchronised value.</summary>
     ForceUploadAll = 512,
 }

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Config;
 
-/// <summary>Base of the scalar kinds: one JSON node, one native value, merged as a whole.</summary>
+/// <summary>The base of the scalar kinds: one JSON node, one native value, merged as a whole.</summary>
 public abstract class ZoValueType<T> : ZoValue<T>
 {
     protected ZoValueType(ZoValidityChecks checks = ZoValidityChecks.Default) : base(checks)
@@ -28,7 +28,7 @@ public abstract class ZoValueType<T> : ZoValue<T>
     protected abstract ZoJsonNode ToNode();
     protected abstract T FromNode(ZoJsonNode? node);
 
-    /// <summary>Takes a new layer's content as the merge rule says; content that stays keeps its source too.</summary>
+    /// <summary>Merges a new layer's content according to the merge rule. Content that isn't replaced also keeps its source.</summary>
     protected void MergeIn(T newValue, ZoValueSource source)
     {
         var merged = MergeInternal(newValue, out bool changed);
@@ -51,7 +51,7 @@ public abstract class ZoValueType<T> : ZoValue<T>
         return ZoDouble.Merge(ToOrder(currentValue), ToOrder(newValue), MergeRule, out changed) ? newValue : currentValue;
     }
 
-    /// <summary>The number by which the rules Max and Min compare two contents.</summary>
+    /// <summary>The number used to compare two contents for the rules Max and Min.</summary>
     protected abstract double ToOrder(T value);
 
     protected virtual T CustomMerge(T currentValue, T newValue, out bool changed) =>

@@ -5,7 +5,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>The object that is there for the whole run: starts the game and passes on focus, pause and quitting.</summary>
+/// <summary>Exists for the whole run: starts the game and passes on focus, pause and quitting.</summary>
 public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
 {
     public const string InstallIdPlayerPrefsKey = "ZoApplication_InstallId";
@@ -19,7 +19,7 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
     public event EventHandler? ApplicationPaused;
     public event EventHandler? ApplicationResumed;
 
-    /// <summary>The game got the player's attention: also once at the start.</summary>
+    /// <summary>Raised when the game gets the player's attention, including once at the start.</summary>
     public event EventHandler? SessionStarted;
 
     public event EventHandler? SessionEnded;
@@ -41,10 +41,10 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
     public static string AlternatePersistentDataPath => GetWorkspaceFolder("Persistent");
     public static string AlternateTemporaryCachePath => GetWorkspaceFolder("Temp");
 
-    /// <summary>The game's main class; there once the start has come so far.</summary>
+    /// <summary>The game's main class, available once the start has reached it.</summary>
     public IZoMain? Main { get; set; }
 
-    /// <summary>The machine that plays the screens and all that happens in them.</summary>
+    /// <summary>Runs the screens and everything that happens in them.</summary>
     public ZoStateMachine StateMachine
     {
         get
@@ -71,13 +71,13 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
                 host.Log[trace.LogType.Value] = trace.StackTraceLogType.Value;
         }
 
-        // The host logs what goes wrong while a component wakes, and goes on. A game without its first state must not.
+        // The host only logs exceptions of waking components and continues. A game without its first state must not continue.
         Touch();
         if (Instance._stateMachine is null)
             throw new InvalidOperationException("The game didn't get to its first state.");
     }
 
-    /// <summary>The same at every start on this machine, until the preferences are deleted.</summary>
+    /// <summary>The id stays the same on this machine until the preferences are deleted.</summary>
     public string GetInstallId()
     {
         var preferences = GameHost.Current.Preferences;
@@ -90,8 +90,8 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
     }
 
     /// <summary>
-    /// Saves all that the player would miss after a crash: the profile and the preferences, each only when it changed. Called
-    /// whenever a dialog opens or closes, a match ends, the window loses the focus or is minimised, and on quitting.
+    /// Saves everything that the player would miss after a crash: the profile and the preferences, each only if it changed.
+    /// Called whenever a dialog opens or closes, a match ends, the window loses the focus or is minimised, and on quitting.
     /// </summary>
     public void SaveCurrentPlayer()
     {
@@ -104,7 +104,7 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         }
         catch (Exception exception) when (Files.IsUnavailable(exception))
         {
-            // The profile stays unsaved and is tried again; whoever saves, a dialog say, goes on.
+            // The profile stays marked as unsaved and is saved next time. The caller, such as a dialog, continues normally.
             ZoDebug.LogException(exception);
         }
     }
@@ -119,7 +119,7 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         ZoMasterLoopRunner.Touch();
         ZoSoundManager.Touch();
         ApplyConfig(ZoAppConfig.Instance);
-        _ = ZoNetwork.Instance.CurrentNetworkStatus; // which starts to watch the network
+        _ = ZoNetwork.Instance.CurrentNetworkStatus; // starts to watch the network
     }
 
     protected override void OnFocus(bool gained)
@@ -203,7 +203,9 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         _stateMachine = new ZoStateMachine("Master_State_Machine", firstState);
     }
 
-    /// <summary>Nobody hears anything before the main class is there. A listener that fails doesn't keep the others from hearing.</summary>
+    /// <summary>
+    /// No events are raised before the main class exists. A listener that fails doesn't prevent the others from being called.
+    /// </summary>
     private void Raise(EventHandler? listeners)
     {
         if (Main is null || listeners is null)

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>The engine's build switches, for build tools to offer. Nothing reads them at run time.</summary>
+/// <summary>The engine's build switches, listed for build tools. They aren't read at run time.</summary>
 public sealed class ZoEngineDefineSymbols : IZoDefineSymbols
 {
     public const string ASSERTS_ENABLED = nameof(ASSERTS_ENABLED);

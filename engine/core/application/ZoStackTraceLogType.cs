@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Which call stacks the lines of one log type carry.</summary>
+/// <summary>Sets which call stacks are added to the lines of one log type.</summary>
 public sealed class ZoStackTraceLogType : ZoDictionary, IZoKeyedItem
 {
     public readonly ZoStringBackedEnum<LogKind> LogType = new(ZoEnumType.Sequential);

@@ -12,8 +12,10 @@ public static class ZoArchive
 
     private static readonly byte[] GzipMark = [0x1F, 0x8B];
 
-    /// <summary>Writes an archive's files into a folder. The answer is the archive's identity; null: it failed, as the log says.</summary>
-    /// <param name="extractedFiles">Gets the path of each file written.</param>
+    /// <summary>
+    /// Writes an archive's files into a folder. Returns the archive's identity, or null after a failure, which the log describes.
+    /// </summary>
+    /// <param name="extractedFiles">Receives the path of each written file.</param>
     public static string? Extract(
         string configArchiveFilename, string outputFolder, ZoArchiveReaderOptions? extractionOptions = null, List<string>? extractedFiles = null)
     {

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Stands before the archive itself and before each of its files.</summary>
+/// <summary>Precedes the archive itself and each of its files.</summary>
 public sealed class ZoArchiveBlobHeader
 {
     public const string ZoArchiveId = "zoah";
@@ -8,6 +8,6 @@ public sealed class ZoArchiveBlobHeader
 
     public string? Id { get; init; }
 
-    /// <summary>How many of the bytes that follow belong to it; −1: not given.</summary>
+    /// <summary>The number of bytes after the header that belong to it, or −1 if not given.</summary>
     public long ContentSize { get; init; } = -1;
 }

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Describes one file; its bytes follow.</summary>
+/// <summary>Describes one file. The file's bytes follow the header.</summary>
 public sealed class ZoArchiveFileHeader
 {
     /// <summary>The path below the archive's root, with forward slashes.</summary>

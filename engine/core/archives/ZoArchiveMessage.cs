@@ -4,8 +4,8 @@ using System.Text;
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// Reads and writes an archive's headers, each one message in the binary format MS-NRBF. Only the three header classes are
-/// ever made from what a file says.
+/// Reads and writes an archive's headers, each as one message in the binary format MS-NRBF. Only the three header classes are
+/// ever created from a file's contents.
 /// </summary>
 internal static class ZoArchiveMessage
 {
@@ -19,7 +19,7 @@ internal static class ZoArchiveMessage
 
     private enum Primitive : byte { Int32 = 8, Int64 = 9 }
 
-    /// <summary>Reads exactly one message. Anything but a header of an archive gives null.</summary>
+    /// <summary>Reads exactly one message. Returns null for anything but an archive's header.</summary>
     /// <exception cref="EndOfStreamException">The data ends before the message does.</exception>
     public static object? Read(Stream stream)
     {

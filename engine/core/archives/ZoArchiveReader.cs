@@ -10,7 +10,7 @@ public sealed class ZoArchiveReader(Stream inStream) : IDisposable
 
     private readonly ZoHashStream _inStream = new(inStream, HashAlgorithmName.MD5);
 
-    /// <summary>True when the archive was whole. Files that were written before a failure stay.</summary>
+    /// <summary>Returns true if the archive was complete. Files written before a failure stay.</summary>
     public bool Extract(string outputFolder, ZoArchiveReaderOptions? options = null, List<string>? extractedFiles = null)
     {
         options ??= new ZoArchiveReaderOptions();
@@ -38,7 +38,7 @@ public sealed class ZoArchiveReader(Stream inStream) : IDisposable
         }
     }
 
-    /// <summary>The identity of what was read: the MD5 digest of the uncompressed bytes. Ask once, at the end.</summary>
+    /// <summary>The identity of the data read: the MD5 digest of the uncompressed bytes. Call it once, at the end.</summary>
     public string GetHash() => _inStream.GetStringHash(ZoHashStream.StringFormat.Hexadecimal);
 
     public void Close() { }
@@ -108,7 +108,7 @@ public sealed class ZoArchiveReader(Stream inStream) : IDisposable
             throw new IOException("Insufficient free space to extract file : " + destination);
         ZoFileUtils.EnsureFolderPathExistsForFile(destination);
 
-        // Written beside its place, so that an old copy is only lost once the new one is whole.
+        // Written to a temporary file first, so that an old copy is only replaced by a complete new one.
         string unfinished = destination + ".part";
         try
         {
@@ -142,7 +142,7 @@ public sealed class ZoArchiveReader(Stream inStream) : IDisposable
         return header.FileName;
     }
 
-    /// <summary>Names come from outside: none may lead out of the folder.</summary>
+    /// <summary>Names come from outside and must not lead out of the folder.</summary>
     private static bool IsBelow(string folder, string file) =>
         Path.GetFullPath(file).StartsWith(
             Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar,

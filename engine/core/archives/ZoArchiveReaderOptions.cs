@@ -2,7 +2,7 @@ namespace Zorlane.Engine.Core;
 
 public sealed class ZoArchiveReaderOptions
 {
-    /// <summary>When false, files that are already there stay and the archive's copies are passed over.</summary>
+    /// <summary>When false, existing files stay and the archive's copies are skipped.</summary>
     public bool OverwriteDestination { get; set; } = true;
 
     /// <summary>Whether a file is named by its GUID, with the extension of its name.</summary>

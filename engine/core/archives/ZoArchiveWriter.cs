@@ -3,7 +3,7 @@ using Zorlane.Engine.Storage;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Builds an archive in a stream, which it closes at the end. It doesn't compress.</summary>
+/// <summary>Writes an uncompressed archive to a stream and closes the stream at the end.</summary>
 public sealed class ZoArchiveWriter(Stream outStream) : IDisposable
 {
     private readonly ZoHashStream _outStream = new(outStream, HashAlgorithmName.MD5);
@@ -11,7 +11,7 @@ public sealed class ZoArchiveWriter(Stream outStream) : IDisposable
     private bool _closed;
 
     /// <summary>Appends a file.</summary>
-    /// <param name="path">Where it lies below the archive's root.</param>
+    /// <param name="path">The file's path below the archive's root.</param>
     public void Write(Stream srcDataStream, long size, string path, string? guid)
     {
         if (!_headerWritten)
@@ -21,7 +21,7 @@ public sealed class ZoArchiveWriter(Stream outStream) : IDisposable
             _headerWritten = true;
         }
 
-        // The header in front says how much follows, so all of it has to be there first.
+        // The header contains the size of the data after it, so all data is buffered first.
         using var buffer = new MemoryStream();
         ZoArchiveMessage.Write(buffer, new ZoArchiveFileHeader { FileName = ZoFileUtils.UnixPath(path), Guid = guid ?? "", DataSize = size });
         ZoFileUtils.CopyStreamToStream(srcDataStream, size, buffer);
@@ -35,7 +35,7 @@ public sealed class ZoArchiveWriter(Stream outStream) : IDisposable
         ZoFileUtils.CopyStreamToStream(srcDataStream, size, _outStream);
     }
 
-    /// <summary>The identity of what was written. Ask once, after the last file.</summary>
+    /// <summary>The identity of the data written. Call it once, after the last file.</summary>
     public string GetHash() => _outStream.GetStringHash(ZoHashStream.StringFormat.Hexadecimal);
 
     public void Close()

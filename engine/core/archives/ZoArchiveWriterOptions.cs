@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>For the tool that builds archives.</summary>
+/// <summary>Options of the tool that builds archives.</summary>
 public sealed class ZoArchiveWriterOptions
 {
     public bool Recursive { get; set; } = true;

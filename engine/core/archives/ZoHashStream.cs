@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Passes everything on to another stream and computes a digest of the bytes that go by.</summary>
+/// <summary>Forwards all calls to another stream and computes a digest of the bytes that pass through.</summary>
 public sealed class ZoHashStream(Stream stream, HashAlgorithmName hashAlgorithmType) : Stream
 {
     private readonly Stream _containedStream = stream;
@@ -21,7 +21,7 @@ public sealed class ZoHashStream(Stream stream, HashAlgorithmName hashAlgorithmT
         set => _containedStream.Position = value;
     }
 
-    /// <summary>How many bytes were read so far.</summary>
+    /// <summary>The number of bytes read so far.</summary>
     internal long BytesRead { get; private set; }
 
     public override void Flush() => _containedStream.Flush();
@@ -44,7 +44,7 @@ public sealed class ZoHashStream(Stream stream, HashAlgorithmName hashAlgorithmT
         _containedStream.Write(buffer, offset, count);
     }
 
-    /// <summary>Ends the digest and answers it.</summary>
+    /// <summary>Ends the digest and returns it.</summary>
     public byte[] GetHash() => _hasher.GetHashAndReset();
 
     public string GetStringHash(StringFormat format) => format switch

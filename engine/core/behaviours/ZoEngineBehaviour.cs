@@ -3,8 +3,8 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// The base of the game's components. Its three hooks run once each, when the component wakes, or earlier when a scene view
-/// prepares what isn't shown yet. Its loops pause while it is switched off and end when it is destroyed.
+/// The base of the game's components. Its three hooks run once each when the component wakes, or earlier if a scene view prepares
+/// objects that aren't shown yet. Its loops pause while it is switched off and end when it is destroyed.
 /// </summary>
 public abstract class ZoEngineBehaviour : Component, IZoLoopRemoteControl, IZoLoopRunner
 {
@@ -43,7 +43,7 @@ public abstract class ZoEngineBehaviour : Component, IZoLoopRemoteControl, IZoLo
         return true;
     }
 
-    /// <summary>The place to check what the template filled in.</summary>
+    /// <summary>Override this to check the values that the template has set.</summary>
     protected virtual void DoValidate() { }
 
     protected virtual void DoAwake() { }

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Objects that everybody may ask for by their type, such as the controller of the puzzle that is being played.</summary>
+/// <summary>Objects that any code can get by their type, such as the controller of the current puzzle.</summary>
 public sealed class ZoGlobals
 {
     private static readonly ZoOnePerHost<ZoGlobals> One = new(() => new ZoGlobals());
@@ -11,7 +11,7 @@ public sealed class ZoGlobals
 
     public static ZoGlobals Instance => One.Instance;
 
-    /// <summary>Fails when there is none; ask <see cref="Contains{T}"/> first where that may be.</summary>
+    /// <summary>Throws if there is no such object. Check with <see cref="Contains{T}"/> first where it may be missing.</summary>
     public T Get<T>() where T : class
     {
         if (!_globals.TryGetValue(typeof(T), out object? global))

@@ -7,10 +7,10 @@ public abstract class ZoLoopBehaviour : ZoEngineBehaviour
 
     protected virtual bool StartOnAwake => true;
 
-    /// <summary>The loop's body, called again whenever the instruction that it answered is done.</summary>
+    /// <summary>The loop's body, called again whenever the instruction that it returned is done.</summary>
     protected abstract ZoYieldInstruction? DoUpdate();
 
-    /// <summary>Plays the loop from its beginning, unless it is playing.</summary>
+    /// <summary>Starts the loop from its beginning, unless it is already running.</summary>
     public void StartUpdateLoop(bool immediateFirstStep)
     {
         if (_updateHandle is null)

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Shows the three kinds of loops at work: each counts up every few seconds.</summary>
+/// <summary>Demonstrates the three kinds of loops, each of which counts up every few seconds.</summary>
 public sealed class ZoLoopTester : ZoEngineBehaviour
 {
     public const float MinDelay = 1;

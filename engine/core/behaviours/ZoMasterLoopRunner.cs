@@ -2,12 +2,12 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Steps the one master runner at each moment of the host's frame. All loops hang below it.</summary>
+/// <summary>Steps the master runner at each moment of the host's frame. All loops run below it.</summary>
 public sealed class ZoMasterLoopRunner : ZoSingletonEngineBehaviour<ZoMasterLoopRunner>
 {
     private readonly ZoLoopRunner _runner = new(name: null);
 
-    /// <summary>The runner, not the component.</summary>
+    /// <summary>Returns the runner, not the component.</summary>
     public static new ZoLoopRunner Instance => ZoSingletonEngineBehaviour<ZoMasterLoopRunner>.Instance._runner;
 
     public IZoLoopRunner Runner => _runner;

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>A component that exists once, made on first use, on a root object that survives every change of scenes.</summary>
+/// <summary>A component with a single instance, created on first use on a root object that survives every change of scenes.</summary>
 /// <typeparam name="T">The class itself.</typeparam>
 public abstract class ZoSingletonEngineBehaviour<T> : Component where T : ZoSingletonEngineBehaviour<T>, new()
 {
@@ -13,7 +13,7 @@ public abstract class ZoSingletonEngineBehaviour<T> : Component where T : ZoSing
         get
         {
             if (!_instance.IsAlive())
-                _instance = GameHost.Current.Scenes.Create(typeof(T).Name).Add<T>(); // which wakes it, and so names its object
+                _instance = GameHost.Current.Scenes.Create(typeof(T).Name).Add<T>(); // wakes it, which also names its object
             return _instance;
         }
     }

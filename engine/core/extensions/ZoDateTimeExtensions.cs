@@ -11,7 +11,7 @@ public static class ZoDateTimeExtensions
     public static DateTime FromEpochTimeMillisecondsToDate(this long unixTimeStamp) =>
         DateTime.UnixEpoch.AddTicks(unixTimeStamp * TimeSpan.TicksPerMillisecond);
 
-    /// <summary>Keeps whole milliseconds.</summary>
+    /// <summary>Rounds to whole milliseconds.</summary>
     public static DateTime FromEpochTimeSecondsToDate(this double unixTimeStamp) =>
         FromEpochTimeMillisecondsToDate((long)Math.Round(unixTimeStamp * 1000, MidpointRounding.AwayFromZero));
 

@@ -4,7 +4,7 @@ namespace Zorlane.Engine.Core;
 
 public static class ZoGameObjectExtensions
 {
-    /// <summary>"[Scene]->Root->Child (17)"; in place of a scene "Prefab" for an object of a template.</summary>
+    /// <summary>"[Scene]->Root->Child (17)". Objects of a template have "Prefab" in place of a scene.</summary>
     public static string GetDeepName(this SceneObject? gameObj, bool includeInstanceId = false)
     {
         if (gameObj.EqualsNull())

@@ -5,7 +5,7 @@ namespace Zorlane.Engine.Core;
 
 public static class ZoObjectExtensions
 {
-    /// <summary>Whether there is nothing left to talk to: no object, a destroyed one, or one that says it equals null.</summary>
+    /// <summary>Whether the object is null, destroyed, or says itself that it equals null.</summary>
     public static bool EqualsNull([NotNullWhen(false)] this object? obj) =>
         obj is null || (obj is HostObject hostObject ? hostObject.IsDestroyed : obj.Equals(null));
 

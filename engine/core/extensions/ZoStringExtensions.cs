@@ -5,7 +5,7 @@ namespace Zorlane.Engine.Core;
 
 public static partial class ZoStringExtensions
 {
-    /// <summary>Composite formatting that can't fail: a malformed format is answered as it stands.</summary>
+    /// <summary>Composite formatting that can't fail: a malformed format is returned unchanged.</summary>
     public static string FormatSafe(this string? format, object? a0, object? a1 = null, object? a2 = null)
     {
         format ??= "";
@@ -15,7 +15,7 @@ public static partial class ZoStringExtensions
         {
             return string.Format(CultureInfo.CurrentCulture, format, a0, a1, a2);
         }
-        catch (Exception) // a bad format, or an argument that fails to become text
+        catch (Exception) // a malformed format, or an argument whose ToString fails
         {
             return format;
         }
@@ -33,7 +33,7 @@ public static partial class ZoStringExtensions
 
     public static string? RemoveSpaces(this string? value) => value?.Replace(" ", "", StringComparison.Ordinal);
 
-    /// <summary>Replaces the five characters that mean something in markup.</summary>
+    /// <summary>Escapes the five characters that have a meaning in markup.</summary>
     public static string? Escape(this string? value) => value?
         .Replace("&", "&amp;", StringComparison.Ordinal) // first, or the other replacements would be escaped again
         .Replace("<", "&lt;", StringComparison.Ordinal)

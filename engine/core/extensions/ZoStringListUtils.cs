@@ -6,7 +6,7 @@ public class ZoStringListUtils
 {
     public static string StringListToString(IEnumerable<string?> strings, string delim) => string.Join(delim, strings);
 
-    /// <summary>Whether both lists hold the same texts in the same order; two missing lists are equal.</summary>
+    /// <summary>Whether both lists contain the same texts in the same order. Two missing lists are equal.</summary>
     public static bool CompareLists(IReadOnlyList<string?>? list1, IReadOnlyList<string?>? list2)
     {
         if (ReferenceEquals(list1, list2))

@@ -1,6 +1,9 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Arithmetic in whole ticks, cut off toward zero. Not extension methods: the library's own ones, which round, would win.</summary>
+/// <summary>
+/// Arithmetic in whole ticks, rounded toward zero. Not extension methods, because the library's own ones, which round
+/// differently, would take precedence.
+/// </summary>
 public static class ZoTimeSpanExtensions
 {
     public static TimeSpan Multiply(TimeSpan timeSpan, long factor) => new(unchecked(timeSpan.Ticks * factor));

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Where the lines of <see cref="ZoDebug"/> go: the host's log while there is a host, else the console.</summary>
+/// <summary>Receives the lines of <see cref="ZoDebug"/>: the host's log if there is a host, otherwise the console.</summary>
 public interface IZoLogSink
 {
     bool IsDevelopmentBuild { get; }

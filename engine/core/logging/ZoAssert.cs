@@ -5,17 +5,19 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// Notes what the code expects. A failed check never throws, stops or logs: the code after it copes or throws itself.
-/// A check that passes costs only its test. Names with and without "Assert" mean the same.
+/// States what the code expects. A failed check never throws, stops or logs, so the code after it must cope or throw itself. A
+/// check that passes costs only its condition. Names with and without "Assert" mean the same.
 /// </summary>
 public static class ZoAssert
 {
-    /// <summary>Hears every failed check, for tests and for a hunt for faults. Nobody listens in the game.</summary>
+    /// <summary>Called for every failed check. Tests listen here; the game doesn't.</summary>
     public static Action<string>? FailureHeard { get; set; }
 
     private static DoubleWrapper NumberWrapper { get; } = new();
 
-    /// <summary>Passes a number to a check without making an object. There is one wrapper, so only one number a check.</summary>
+    /// <summary>
+    /// Passes a number to a check without allocating an object. There is one shared wrapper, so use only one number per check.
+    /// </summary>
     public static DoubleWrapper Wrap(double number) => NumberWrapper.Set(number);
 
     public static void AssertIsTrue(bool condition, object? message = null, object? a0 = null, object? a1 = null, object? a2 = null, HostObject? context = null)
@@ -39,7 +41,7 @@ public static class ZoAssert
     public static void IsFalse(bool condition, object? message = null, object? a0 = null, object? a1 = null, object? a2 = null, HostObject? context = null) =>
         AssertIsFalse(condition, message, a0, a1, a2, context);
 
-    /// <summary>A destroyed object counts as none.</summary>
+    /// <summary>Destroyed objects count as null.</summary>
     public static void AssertIsNotNull(object? condition, object? message = null, object? a0 = null, object? a1 = null, object? a2 = null, HostObject? context = null)
     {
         if (condition.EqualsNull())

@@ -4,8 +4,8 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// Writes log lines in one shape: time, level, maker, product, frame, message, context object. Any thread may log,
-/// with or without a host; bad formats and missing objects become text and never an exception.
+/// Writes log lines in one format: time, level, maker, product, frame, message, context object. Any thread may log, with or
+/// without a host. Malformed formats and missing objects are written as text and never throw.
 /// </summary>
 public static class ZoDebug
 {
@@ -14,7 +14,7 @@ public static class ZoDebug
 
     public enum IncludePrefixType { None, Warning, Error }
 
-    /// <summary>The console until a host takes its place.</summary>
+    /// <summary>The console, until a host replaces it.</summary>
     public static IZoLogSink Sink { get; set; } = new ZoConsoleLogSink();
 
     public static void LogVerbose(string? format, object? a0 = null, object? a1 = null, object? a2 = null, HostObject? context = null) =>
@@ -62,7 +62,7 @@ public static class ZoDebug
             FormatOutput(FormatStringSafe(format, a0, a1, a2), context, IncludePrefixType.Error),
             context);
 
-    /// <summary>Writes a line that names the exception, then the exception with its stack trace.</summary>
+    /// <summary>Writes a line with the exception's name, then the exception with its stack trace.</summary>
     public static void LogException(Exception? e, HostObject? context = null)
     {
         string head = e?.GetType().FullName ?? "null";
@@ -78,7 +78,7 @@ public static class ZoDebug
         LogUnchecked(format, a0, a1, a2, context);
     }
 
-    /// <summary>An error line without a call stack, which would only show the tool itself.</summary>
+    /// <summary>Writes an error line without a call stack, which would only show the tool itself.</summary>
     public static void LogEditorToolError(string? format, object? a0 = null, object? a1 = null, object? a2 = null, HostObject? context = null)
     {
         var before = Sink[LogKind.Error];
@@ -89,7 +89,7 @@ public static class ZoDebug
 
     public static void LogEditorTool(string? format, object? a0 = null, object? a1 = null, object? a2 = null, HostObject? context = null) { }
 
-    /// <summary>The message of a line. Without arguments, braces in the format stay as they are.</summary>
+    /// <summary>Formats the message of a line. Without arguments, braces in the format stay unchanged.</summary>
     public static string FormatStringSafe(string? format, object? a0, object? a1, object? a2) =>
         format is not null && a0 is null && a1 is null && a2 is null
             ? format
@@ -105,7 +105,7 @@ public static class ZoDebug
         return line;
     }
 
-    /// <summary>How any object is written into a line; objects of the host with their place in the scene.</summary>
+    /// <summary>Formats any object for a line. Objects of the host are written with their path in the scene.</summary>
     public static string ParamToString(object? param) => param switch
     {
         _ when param.EqualsNull() => "null",
@@ -114,7 +114,9 @@ public static class ZoDebug
         _ => param.ToString() ?? "",
     };
 
-    /// <summary>In a released game warnings and errors go to the plain log, still marked as what they are.</summary>
+    /// <summary>
+    /// Whether warnings and errors go to the plain log, as they do in a released game. They keep their level in the text.
+    /// </summary>
     public static bool UseDebugLog() => !ZoApplication.IsEditor && !Sink.IsDevelopmentBuild;
 
     public static bool ObjectsAreEqual(object? a, object? b) => a.EqualsNull() ? b.EqualsNull() : a.Equals(b);
@@ -127,7 +129,7 @@ public static class ZoDebug
 
     public static void DeregisterLogCallback() => GameHost.Current.Log.Received -= OnHostLog;
 
-    /// <summary>The place where a crash reporter would listen.</summary>
+    /// <summary>A crash reporter could be connected here.</summary>
     public static void OnHostLog(string logString, string stackTrace, LogKind type) { }
 
     public static HostObject? EditorOnly_ContextFromAssetPath(string? path) => null;

@@ -64,7 +64,8 @@ public sealed class ZoFPSCounter : ZoEngineBehaviour
         while (_frameData[_lastFrameIndex] < now - BufferDepth && (_lastFrameIndex + 1) % capacity != _nextFrameIndex)
             _lastFrameIndex = (_lastFrameIndex + 1) % capacity;
 
-        // Above 120 frames a second the window doesn't fit: the oldest sample gives way, so that the rate stays right.
+        // Above 120 frames per second the window doesn't fit into the buffer. The oldest sample is dropped, so that the rate
+        // stays right.
         if (_nextFrameIndex == _lastFrameIndex)
             _lastFrameIndex = (_lastFrameIndex + 1) % capacity;
         _frameData[_nextFrameIndex] = now;

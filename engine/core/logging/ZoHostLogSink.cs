@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Hands lines to the log of a running host. They name their context themselves.</summary>
+/// <summary>Writes lines to the log of a running host. The lines already contain their context object.</summary>
 public sealed class ZoHostLogSink(GameHost host) : IZoLogSink
 {
     private readonly Log _log = host.Log;

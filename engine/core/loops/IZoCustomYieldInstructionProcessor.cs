@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Sees each instruction that a controller's loops yield, and answers the one to act on.</summary>
+/// <summary>Receives each instruction that a controller's loops yield, and returns the instruction to carry out.</summary>
 public interface IZoCustomYieldInstructionProcessor
 {
     ZoYieldInstruction? ProcessYieldInstruction(ZoYieldInstruction? instruction);

@@ -1,13 +1,13 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>All that loops know of time. The host's clock in a running game, a hand-driven one in tests.</summary>
+/// <summary>The time as loops see it: the host's clock in a running game, a manually driven one in tests.</summary>
 public interface IZoLoopClock
 {
     static IZoLoopClock Current { get; set; } = new ZoSteppedClock();
 
     int Frame { get; }
 
-    /// <summary>The phase that the master runner stepped last. It decides which of the time steps counts.</summary>
+    /// <summary>The phase that the master runner stepped last. It decides which time step applies.</summary>
     ZoLoopPhase Phase { get; }
 
     float Delta { get; }

@@ -1,6 +1,8 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Runs a loop's body and keeps the instruction that it waits for. One of the three kinds of body is set.</summary>
+/// <summary>
+/// Runs a loop's body and keeps the instruction that the loop waits for. Exactly one of the three kinds of body is set.
+/// </summary>
 public sealed class ZoEnumerator : IDisposable
 {
     private const int NoFrame = -1;
@@ -19,10 +21,10 @@ public sealed class ZoEnumerator : IDisposable
 
     public ZoEnumerator(ZoUpdateLoop action) => SetAction(action, ZoYield.Continue);
 
-    /// <summary>The instruction in force.</summary>
+    /// <summary>The instruction that the loop currently waits for.</summary>
     public ZoYieldInstruction? Current { get; set; }
 
-    /// <summary>A routine that threw has ended; the other bodies can be called again.</summary>
+    /// <summary>A routine can't continue after an exception. The other kinds of body can be called again.</summary>
     public bool IsRoutine => _coroutine is not null;
 
     public void SetAction(ZoCoroutine action, ZoYieldInstruction firstYieldInstruction) => SetAction(action, null, null, firstYieldInstruction);
@@ -31,13 +33,16 @@ public sealed class ZoEnumerator : IDisposable
 
     public void SetAction(ZoUpdateLoop action, ZoYieldInstruction firstYieldInstruction) => SetAction(null, null, action, firstYieldInstruction);
 
-    /// <summary>Finishes the current instruction and goes on to the next of its chain, else calls the body. False: the body has ended.</summary>
+    /// <summary>
+    /// Finishes the current instruction and continues with the next of its chain, or calls the body. Returns false when the body
+    /// has ended.
+    /// </summary>
     public bool MoveNext(string? profilerId = null)
     {
         var startData = default(ZoYieldInstructionStartData);
         if (Current is { } finished)
         {
-            // Forgotten first: once finished it belongs to its pool, and the body may fail or dispose this loop.
+            // Cleared first, because a finished instruction belongs to its pool, and the body may fail or dispose this loop.
             Current = null;
             var successor = finished.Next;
             startData = finished.Finished();
@@ -64,7 +69,7 @@ public sealed class ZoEnumerator : IDisposable
             if (_coroutineInstance is not { } routine)
                 return false;
             goesOn = routine.MoveNext();
-            if (_coroutineInstance is null) // the routine itself disposed its loop or gave it another body
+            if (_coroutineInstance is null) // the routine disposed its own loop or replaced its body
                 return goesOn;
             returned = goesOn ? routine.Current : null;
         }
@@ -74,14 +79,14 @@ public sealed class ZoEnumerator : IDisposable
         return goesOn;
     }
 
-    /// <summary>Starts the body over: a fresh routine, or case 0.</summary>
+    /// <summary>Starts the body again: with a new routine, or at case 0.</summary>
     public void Restart()
     {
         if (_switchLoop is not null || _updateLoop is not null || _coroutine is not null)
             SetAction(_coroutine, _switchLoop, _updateLoop, ZoYield.ContinueImmediately);
     }
 
-    /// <summary>Releases the instruction in force, whether it is done or not.</summary>
+    /// <summary>Releases the current instruction, whether it is done or not.</summary>
     public void ClearCurrent()
     {
         var current = Current;
@@ -89,14 +94,14 @@ public sealed class ZoEnumerator : IDisposable
         current?.Finished();
     }
 
-    /// <summary>For a loop that already ran within this frame when it was started.</summary>
+    /// <summary>Used if a loop already ran in this frame when it was started.</summary>
     public void SkipNextMoveInCurrentFrame()
     {
         _skipFrameNumber = IZoLoopClock.Current.Frame;
         _skippedMovesCount = 0;
     }
 
-    /// <summary>Whether this move is the one to skip. Each call counts as a move.</summary>
+    /// <summary>Whether this move must be skipped. Each call counts as a move.</summary>
     public bool IsSkipMove() =>
         _skipFrameNumber != NoFrame && _skipFrameNumber == IZoLoopClock.Current.Frame && _skippedMovesCount++ == 0;
 

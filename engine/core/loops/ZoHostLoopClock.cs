@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>The host's clock, with the master runner's phase.</summary>
+/// <summary>Combines the host's clock with the master runner's phase.</summary>
 public sealed class ZoHostLoopClock(Clock clock, ZoLoopRunner master) : IZoLoopClock
 {
     public int Frame => clock.Frame;

@@ -4,8 +4,8 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// Steps loops in the order in which they were started, then its child controllers. Bodies may do anything meanwhile:
-/// start, pause, stop or restart loops, release handles, dispose the controller itself.
+/// Steps loops in the order in which they were started, then its child controllers. While it does, bodies may do anything: start,
+/// pause, stop or restart loops, release handles, dispose the controller itself.
 /// </summary>
 public class ZoLoopController : IDisposable
 {
@@ -16,7 +16,7 @@ public class ZoLoopController : IDisposable
     private bool _pausedSelf;
     private bool _stoppedSelf;
 
-    // Which loop was left waiting last, and on which child loop. Only statistics and dumps read it.
+    // The last loop that was left waiting, and the child loop it waits for. Only used by statistics and dumps.
     private ZoYield.ZoRunChildLoop? _yieldRunningLoop;
     private ZoLoopNode? _yieldRunningLoopParent;
 
@@ -24,8 +24,8 @@ public class ZoLoopController : IDisposable
 
     public ZoLoopController(string name, bool stopOnEmpty) : this(name, stopOnEmpty, raisesFailures: false) { }
 
-    /// <param name="raisesFailures">Whether an exception in a body ends its loop and reaches whoever steps the controller.
-    /// Without it, it is logged and everything else goes on.</param>
+    /// <param name="raisesFailures">Whether an exception in a body ends its loop and is thrown to the code that steps the controller.
+    /// Otherwise it is logged and the other loops continue.</param>
     internal ZoLoopController(string name, bool stopOnEmpty, bool raisesFailures)
     {
         ZoAssert.AssertIsNotNull(name);
@@ -98,11 +98,11 @@ public class ZoLoopController : IDisposable
 
     public bool IsLoopActive(ZoLoopNode loop) => Playing && loop.Playing;
 
-    /// <summary>Plays one step: each loop, each child, then whatever has stopped is let go.</summary>
+    /// <summary>Performs one step: steps each loop and each child, then removes the stopped ones.</summary>
     public void StepLoops()
     {
-        // Each next loop is read after the step, so that loops which are started meanwhile still run in this walk. A loop
-        // that was removed from the list meanwhile ends it.
+        // The next loop is read after each step, so that loops started meanwhile still run in this pass. The pass ends if the
+        // stepped loop was removed from the list.
         for (var entry = Loops.First; entry is not null && Playing; entry = entry.List == Loops ? entry.Next : null)
             StepLoopInternal(entry.Value);
 
@@ -123,13 +123,13 @@ public class ZoLoopController : IDisposable
             child._stoppedSelf = true;
     }
 
-    /// <summary>Ends everything below. The controller stays stopped for good.</summary>
+    /// <summary>Ends all loops and child controllers. The controller can't be started again.</summary>
     public virtual void Dispose()
     {
         while (Loops.First is { } first)
         {
             first.Value.Dispose();
-            if (first.List == Loops) // held by a handle
+            if (first.List == Loops) // kept because a handle refers to it
                 Loops.Remove(first);
         }
 
@@ -178,7 +178,7 @@ public class ZoLoopController : IDisposable
         return stats;
     }
 
-    /// <summary>Lists the loops that the filter asks for, with all below them. Paused ones are never listed.</summary>
+    /// <summary>Lists the loops that match the filter, with everything below them. Paused loops are never listed.</summary>
     public virtual string ToLogString(string tabs, ZoLoopStats.StatsFilter statsFilter, string? nameFilter)
     {
         var text = new StringBuilder();
@@ -234,7 +234,7 @@ public class ZoLoopController : IDisposable
         };
     }
 
-    /// <summary>Steps one loop. What it throws stays with it, so that all others go on.</summary>
+    /// <summary>Steps one loop. If it throws, the other loops continue, unless the controller passes exceptions on.</summary>
     internal void StepLoopInternal(ZoLoopNode loop)
     {
         int id = loop.Id;
@@ -248,7 +248,7 @@ public class ZoLoopController : IDisposable
             var owner = loop.RemoteControl as HostObject;
             if (loop.Id == id)
             {
-                // What it waited for is dropped. An update or switch loop is called again in the next frame.
+                // The instruction that it waited for is dropped. An update or switch loop is called again in the next frame.
                 loop.Enumerator.ClearCurrent();
                 if (_raisesFailures || loop.Enumerator.IsRoutine)
                     loop.Stop();
@@ -290,7 +290,7 @@ public class ZoLoopController : IDisposable
             }
 
             SetWaiting(null, null);
-            if (loop.Id != id) // disposed by what it waited for
+            if (loop.Id != id) // disposed by the instruction that it waited for
                 return;
             bool goesOn = enumerator.MoveNext();
             if (loop.Id != id) // disposed by its own body
@@ -323,7 +323,7 @@ public class ZoLoopController : IDisposable
         }
     }
 
-    /// <summary>Carries out the instructions that are meant for the loop itself, and lets the processor have its say.</summary>
+    /// <summary>Carries out the instructions that concern the loop itself and lets the processor handle the others.</summary>
     private ZoYieldInstruction? Process(ZoYieldInstruction? next, ZoEnumerator enumerator)
     {
         next = next switch
@@ -350,7 +350,7 @@ public class ZoLoopController : IDisposable
 
         for (int i = ChildContainers.Count - 1; i >= 0; i--)
         {
-            // Disposing one may end others through what their loops waited for.
+            // Disposing a child may end others that its loops waited for.
             if (i < ChildContainers.Count && ChildContainers[i] is { Stopped: true } child)
             {
                 ChildContainers.RemoveAt(i);

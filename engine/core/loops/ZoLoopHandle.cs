@@ -1,8 +1,8 @@
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// Lets whoever started a loop stop, restart and query it. While a handle is held, an ended loop stays in its controller
-/// (in limbo); releasing the handle ends the loop. Release it once and forget it: it goes back to a pool.
+/// Stops, restarts and queries a loop after its start. While a handle is held, an ended loop stays in its controller (in limbo).
+/// Releasing the handle ends the loop. Release a handle once and don't use it afterwards, because it returns to a pool.
 /// </summary>
 public sealed class ZoLoopHandle : IDisposable, IZoPooled
 {
@@ -11,7 +11,7 @@ public sealed class ZoLoopHandle : IDisposable, IZoPooled
     private static readonly ZoObjectPool<ZoLoopHandle> Pool = new(() => new ZoLoopHandle(), maxSize: 1000);
     private static int _nextId;
 
-    // Loops and controllers are reused without telling anybody; their ids show whether they still are the same.
+    // Loops and controllers are reused without notice. Their ids show whether they are still the same.
     private int _loopId = UnassignedId;
     private int _containerId = UnassignedId;
 
@@ -24,7 +24,7 @@ public sealed class ZoLoopHandle : IDisposable, IZoPooled
 
     bool IZoPooled.IsPooled { get; set; }
 
-    /// <summary>One counter for loops and controllers; the first id is 1.</summary>
+    /// <summary>Loops and controllers share one counter, which starts at 1.</summary>
     public static int GetNextId() => ++_nextId;
 
     public static ZoLoopHandle GetFromPool(ZoLoopController controller, ZoLoopNode loop)
@@ -44,7 +44,7 @@ public sealed class ZoLoopHandle : IDisposable, IZoPooled
 
     public bool Valid(ZoLoopController? controller) => controller is not null && controller.Id == _containerId;
 
-    /// <summary>Runs a loop that is not playing from its beginning.</summary>
+    /// <summary>Starts a loop that isn't running from its beginning.</summary>
     public void Start()
     {
         if (!Playing)
@@ -63,7 +63,7 @@ public sealed class ZoLoopHandle : IDisposable, IZoPooled
             Loop!.Stop();
     }
 
-    /// <summary>Releases a handle, if one is held, and forgets it.</summary>
+    /// <summary>Releases the handle, if there is one, and clears the variable.</summary>
     public static void Release(ref ZoLoopHandle? handle)
     {
         handle?.Dispose();

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Answered for each new loop. Ignoring it costs nothing; a handle exists only once somebody asks for it.</summary>
+/// <summary>Returned for each new loop. Ignoring it costs nothing, because a handle is only created on request.</summary>
 public struct ZoLoopHandleCreator
 {
     private readonly ZoLoopController _controller;

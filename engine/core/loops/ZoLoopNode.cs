@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>One loop: a named body with its flags. Nodes are reused, together with their list entry and enumerator.</summary>
+/// <summary>One loop: a named body with its flags. Nodes are reused together with their list entry and enumerator.</summary>
 public sealed class ZoLoopNode : IDisposable, IZoPooled
 {
     public const string DefaultName = "unnamed";
@@ -20,7 +20,7 @@ public sealed class ZoLoopNode : IDisposable, IZoPooled
     public ZoEnumerator Enumerator { get; }
     public IZoLoopRemoteControl? RemoteControl { get; set; }
 
-    /// <summary>New for each use of the node; −1 while it is free.</summary>
+    /// <summary>Changes with each use of the node; −1 while the node is free.</summary>
     public int Id { get; private set; } = ZoLoopHandle.UnassignedId;
 
     public string Name
@@ -36,7 +36,7 @@ public sealed class ZoLoopNode : IDisposable, IZoPooled
     public bool PausedSelf { get; set; }
     public bool StoppedSelf { get; set; }
 
-    /// <summary>While somebody holds a handle, the loop is neither removed from its controller nor reused.</summary>
+    /// <summary>While a handle refers to the loop, it is neither removed from its controller nor reused.</summary>
     public bool HasHandle { get; set; }
 
     public bool Paused
@@ -87,7 +87,7 @@ public sealed class ZoLoopNode : IDisposable, IZoPooled
         Name = name;
     }
 
-    /// <summary>Plays the body from its beginning, also when the loop had stopped.</summary>
+    /// <summary>Starts the body from its beginning, even if the loop had stopped.</summary>
     public void Restart()
     {
         ClearFlags();
@@ -103,7 +103,7 @@ public sealed class ZoLoopNode : IDisposable, IZoPooled
 
     public string ToLogString(string? tabs) => tabs + Name + " " + GetStatusString();
 
-    /// <summary>Frees the loop for reuse, unless somebody holds a handle of it.</summary>
+    /// <summary>Frees the loop for reuse, unless a handle refers to it.</summary>
     public void Dispose()
     {
         if (HasHandle)

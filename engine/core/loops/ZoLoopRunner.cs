@@ -1,16 +1,16 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Owns one loop controller for each phase and steps it when somebody says that its phase has come.</summary>
+/// <summary>Owns one loop controller per phase and steps it when its phase is called.</summary>
 public class ZoLoopRunner(string? name) : IZoLoopRunner
 {
     private static readonly ZoLoopPhase[] Phases = Enum.GetValues<ZoLoopPhase>();
 
-    // One for each phase, made when it is first needed.
+    // One per phase, created when first needed.
     private readonly ZoLoopController?[] _controllers = new ZoLoopController?[Phases.Length];
     private IZoCustomYieldInstructionProcessor? _yieldProcessor;
     private bool _paused;
 
-    /// <summary>The phase stepped last.</summary>
+    /// <summary>The phase that was stepped last.</summary>
     public ZoLoopPhase CurrentPhase { get; set; }
 
     public bool Paused
@@ -35,7 +35,7 @@ public class ZoLoopRunner(string? name) : IZoLoopRunner
         }
     }
 
-    /// <summary>The loops of all phases, without those of child controllers.</summary>
+    /// <summary>The number of loops in all phases, without the loops of child controllers.</summary>
     public int Count
     {
         get
@@ -91,7 +91,7 @@ public class ZoLoopRunner(string? name) : IZoLoopRunner
         return text;
     }
 
-    /// <summary>Adds the counts of the whole and of each phase and, if <paramref name="verbose"/>, the lists of loops.</summary>
+    /// <summary>Adds the total counts, the counts per phase and, if <paramref name="verbose"/>, the lists of loops.</summary>
     public void GetLogStrings(List<string> store, string tabs, bool verbose, ZoLoopStats.StatsFilter statsFilter, string? nameFilter)
     {
         var stats = new ZoLoopStats();

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Counts of loops by what they are doing.</summary>
+/// <summary>Counts loops by their state.</summary>
 public class ZoLoopStats
 {
     [Flags]
@@ -12,7 +12,7 @@ public class ZoLoopStats
     public int Paused { get; set; }
     public int Waiting { get; set; }
 
-    /// <summary>Stopped loops that somebody still holds a handle of.</summary>
+    /// <summary>Stopped loops that a handle still refers to.</summary>
     public int Limbo { get; set; }
 
     public int Controllers { get; set; }

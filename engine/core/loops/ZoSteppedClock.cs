@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>A clock that stands still until somebody moves it: there is no host, or a test steps the frames.</summary>
+/// <summary>A clock that only moves when it is told to, used without a host and in tests that step the frames.</summary>
 public sealed class ZoSteppedClock : IZoLoopClock
 {
     public int Frame { get; set; }

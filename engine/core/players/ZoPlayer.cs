@@ -2,10 +2,10 @@ using Zorlane.Engine.Config;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Whose profile the game reads and writes. The profile is loaded when it is first asked for.</summary>
+/// <summary>The player whose profile the game reads and writes. The profile is loaded on first use.</summary>
 public class ZoPlayer
 {
-    /// <summary>The id of whoever has no account.</summary>
+    /// <summary>The id of a player without an account.</summary>
     public const string DefaultPlayerId = "local";
 
     public const string DefaultPlayerName = "Anonymous";
@@ -18,7 +18,7 @@ public class ZoPlayer
         ZoAssert.AssertIsNotNull(playerDataType);
         ZoAssert.AssertIsTrue(
             playerDataType.IsAssignableTo(typeof(ZoPlayerData)), "Type must be assignable to ZoPlayerData.  Found={0}", playerDataType);
-        PlayerId = ZoConfigUtils.CheckFileName(playerId); // its profile is a file of that name
+        PlayerId = ZoConfigUtils.CheckFileName(playerId); // also the name of the profile's file
         Authenticated = authenticated;
         PlayerDataType = playerDataType;
     }
@@ -47,13 +47,13 @@ public class ZoPlayer
 
     public void ReloadData() => _data = LoadData();
 
-    /// <summary>Answers whether there was something to save.</summary>
+    /// <summary>Returns whether there was something to save.</summary>
     public bool SaveIfDirty() => Data.SaveIfDirty();
 
     /// <summary>Writes a copy of the profile for another player.</summary>
     public void SaveAs(string newPlayerId) => Data.Save(Data.MainPath.CopyWithFileName(ZoConfigUtils.CheckFileName(newPlayerId)));
 
-    /// <summary>Deletes all that is stored of the player here.</summary>
+    /// <summary>Deletes all data of the player that is stored on this machine.</summary>
     public void ResetPlayerLocally()
     {
         Data.DeleteAllLocalFiles();

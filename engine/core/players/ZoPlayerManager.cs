@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Knows the current player, and remembers it for the next start.</summary>
+/// <summary>Holds the current player and remembers it for the next start.</summary>
 public sealed class ZoPlayerManager
 {
     public const string Name = nameof(ZoPlayerManager);
@@ -19,7 +19,7 @@ public sealed class ZoPlayerManager
 
     public static ZoPlayerManager Instance => One.Instance;
 
-    /// <summary>Whether a player is there already; the question loads none.</summary>
+    /// <summary>Whether a player is already loaded. Reading this doesn't load one.</summary>
     public bool IsPlayerValid => _currentPlayer is not null;
 
     public string? CurrentPlayerId => _currentPlayer?.PlayerId;
@@ -28,7 +28,7 @@ public sealed class ZoPlayerManager
 
     private static Preferences Preferences => GameHost.Current.Preferences;
 
-    /// <summary>Null: there was none, or a stranger wrote something into the preferences that can't be a player's.</summary>
+    /// <summary>Null if there was no player, or if the preferences contain a text that can't be a player's id.</summary>
     public static string? GetLastPlayerId() => Preferences.Get(PlayerPrefsLastPlayerId, "") is var id && ZoConfigUtils.IsFileName(id) ? id : null;
 
     public static void SetLastPlayerId(string? id)
@@ -56,7 +56,7 @@ public sealed class ZoPlayerManager
     public bool DoesPlayerExist(string playerId) =>
         ZoFileUtils.FileExists(ZoApplication.Instance.Main!.CreatePlayerWithId(playerId, authenticated: false).Data.MainPath);
 
-    /// <summary>Saves the present player and goes on as another.</summary>
+    /// <summary>Saves the current player and continues as another one.</summary>
     public void SwitchPlayers(string playerId, bool authenticated)
     {
         string from = _currentPlayer is null ? "<none> " : "from " + _currentPlayer.PlayerId + " ";
@@ -80,7 +80,7 @@ public sealed class ZoPlayerManager
         SetLastPlayerAuth(authenticated);
     }
 
-    /// <summary>Gives the profile of whoever had no account to the account that was just opened.</summary>
+    /// <summary>Copies the profile of the player without an account to the account that was just opened.</summary>
     public void PromoteDefaultPlayer(string newPlayerId, bool authenticated)
     {
         var player = CurrentPlayer;

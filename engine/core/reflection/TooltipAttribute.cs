@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>What a tool shows beside a field.</summary>
+/// <summary>The text that a tool shows beside a field.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TooltipAttribute(string text) : Attribute
 {

@@ -6,8 +6,8 @@ using Zorlane.Engine.Config;
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// Finds classes and operations by name: the game's main class, and whatever the configuration refers to. A type's name
-/// matches as the end of its full name. Nothing is remembered, so callers keep what they found.
+/// Finds classes and methods by name, such as the game's main class and the classes that the configuration refers to. A type's
+/// name matches the end of its full name. Results aren't cached, so callers should keep them.
 /// </summary>
 public static class ZoReflectionUtils
 {
@@ -16,12 +16,12 @@ public static class ZoReflectionUtils
     /// <summary>The game's own classes.</summary>
     public static Assembly AssemblyBrevix => GetAssembly("Assembly-Brevix");
 
-    // The editor's modules, which no running game has.
+    // The editor's modules, which don't exist in a running game.
     public static Assembly EditorAssembly => GetAssembly("Assembly-Brevix-Editor");
     public static Assembly EditorFirstPassAssembly => GetAssembly("Assembly-Brevix-Editor-firstpass");
     public static Assembly HostEditor => GetAssembly("HostEditor");
 
-    /// <summary>Only finds assemblies that somebody has already used.</summary>
+    /// <summary>Only finds assemblies that the program has already used.</summary>
     public static Assembly? TryGetAssembly(string assemblyName)
     {
         ZoAssert.AssertIsNotNull(assemblyName);
@@ -48,7 +48,7 @@ public static class ZoReflectionUtils
             ?? throw new InvalidOperationException("Could not find type " + typeName + " in assembly " + assembly.FullName);
     }
 
-    /// <summary>Searches one module, or without its name all of them. Whatever goes wrong, the answer is null.</summary>
+    /// <summary>Searches one module, or all of them if no name is given. Returns null after any failure.</summary>
     public static Type? TryFindType(string typeName, string? package, string? assemblyName)
     {
         ZoAssert.AssertIsNotNull(typeName);
@@ -72,7 +72,7 @@ public static class ZoReflectionUtils
         return [.. AllTypes().Where(type => Matches(type, searchName))];
     }
 
-    /// <summary>Adds the classes that derive from a type or implement it. An open generic type stands for all its arguments.</summary>
+    /// <summary>Adds the classes that derive from a type or implement it. An open generic type matches all its closed forms.</summary>
     public static List<Type> FindDerivedTypes(Type type, Assembly assembly, List<Type>? store = null)
     {
         store ??= [];
@@ -105,14 +105,14 @@ public static class ZoReflectionUtils
         return false;
     }
 
-    /// <summary>Makes an object through the constructor, public or not, that takes these arguments.</summary>
+    /// <summary>Creates an object with the constructor, public or not, that takes these arguments.</summary>
     public static object CreateInstance(Type type, params object?[]? parameters) =>
         Activator.CreateInstance(type, DefaultBindings, binder: null, parameters ?? [], CultureInfo.CurrentCulture)!;
 
     public static object? InvokeMethod(Type type, string methodName, BindingFlags flags, object? instance, params object?[]? parameters) =>
         Invoke(type.GetMethod(methodName, flags), type, methodName, flags, instance, parameters);
 
-    /// <summary>Chooses among operations of the same name the one with exactly these parameters.</summary>
+    /// <summary>Calls the method of that name that has exactly these parameters.</summary>
     public static object? InvokeMethod(Type type, string methodName, BindingFlags flags, object? instance, Type[] paramTypes, object?[]? parameters) =>
         Invoke(type.GetMethod(methodName, flags, paramTypes), type, methodName, flags, instance, parameters);
 
@@ -127,17 +127,17 @@ public static class ZoReflectionUtils
 
     public static T? GetClassAttribute<T>(Type type, bool inherit) where T : Attribute => GetClassAttributes<T>(type, inherit)?[0];
 
-    /// <summary>Null when there are none.</summary>
+    /// <summary>Returns null if there are no such attributes.</summary>
     public static T[]? GetClassAttributes<T>(Type type, bool inherit) where T : Attribute => GetAttributes<T>(type, inherit);
 
     public static T? GetFieldAttribute<T>(string fieldName, Type type, BindingFlags bindingFlags = DefaultBindings) where T : Attribute =>
         GetFieldAttributes<T>(fieldName, type, bindingFlags)?[0];
 
-    /// <summary>Null when the field isn't there or has none.</summary>
+    /// <summary>Returns null if there is no such field or it has no such attributes.</summary>
     public static T[]? GetFieldAttributes<T>(string fieldName, Type type, BindingFlags bindingFlags = DefaultBindings) where T : Attribute =>
         type.GetField(fieldName, bindingFlags) is { } field ? GetAttributes<T>(field, inherit: true) : null;
 
-    /// <summary>What a tool shows beside a field.</summary>
+    /// <summary>The text that a tool shows beside a field.</summary>
     public static string? GetTooltip(string fieldName, Type type) => Complete(
         GetFieldAttribute<TooltipAttribute>(fieldName, type)?.Text, GetFieldAttribute<InjectDocumentationAttribute>(fieldName, type), type);
 
@@ -147,7 +147,7 @@ public static class ZoReflectionUtils
     public static string? GetDocumentationOnClass(Type type, bool inherit) => Complete(
         GetClassAttribute<DocumentationAttribute>(type, inherit)?.Message, GetClassAttribute<InjectDocumentationAttribute>(type, inherit), type);
 
-    /// <summary>The program may not have used a type of it yet.</summary>
+    /// <summary>The assembly may not be loaded yet, because the program hasn't used any of its types.</summary>
     private static Assembly? TryLoadAssembly(string assemblyName)
     {
         try

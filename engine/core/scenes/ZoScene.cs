@@ -25,7 +25,7 @@ public sealed class ZoScene
         Path = path;
     }
 
-    /// <summary>From the project folder, ending in ".host".</summary>
+    /// <summary>The path below the project folder, ending in ".host".</summary>
     public string Path { get; }
 
     public ZoSceneState State { get; private set; }
@@ -38,7 +38,10 @@ public sealed class ZoScene
 
     public ZoYieldInstruction LoadAssetBundlesSync() => LoadAssetBundles(async: false);
 
-    /// <summary>Loads the scene in the background, beside the others. Without activation it stops before its objects wake.</summary>
+    /// <summary>
+    /// Loads the scene in the background, in addition to the loaded ones. Without activation, loading stops before its objects
+    /// wake.
+    /// </summary>
     public ZoYieldInstruction LoadSceneAsync(bool autoActivate, bool setAsActiveScene) =>
         LoadScene(LoadInBackground, autoActivate, setAsActiveScene);
 
@@ -53,7 +56,7 @@ public sealed class ZoScene
         _ => throw new InvalidOperationException("Invalid state for activating a scene.  Scene=" + Path + "; State=" + State),
     };
 
-    /// <summary>Its bundle stays loaded.</summary>
+    /// <summary>Unloads the scene but keeps its bundle.</summary>
     public ZoYieldInstruction UnloadAsync(bool unloadUnusedResources) => State switch
     {
         ZoSceneState.Unloaded => ZoYield.ContinueImmediately,
@@ -68,7 +71,7 @@ public sealed class ZoScene
 
     public void DeactivateRootObjects() => SetRootsActive(false);
 
-    /// <summary>The view of exactly this class on one of the scene's root objects; throws when there is none.</summary>
+    /// <summary>Finds the view of exactly this class on the scene's root objects. Throws if there is none.</summary>
     public T FindSceneView<T>() where T : ZoSceneView => FindSceneView<T>(defaultResult: null) ?? throw new InvalidOperationException(
         State == ZoSceneState.Active
             ? "Missing scene view of type " + typeof(T).FullName + " in scene " + Path + "."
@@ -84,10 +87,10 @@ public sealed class ZoScene
         return defaultResult;
     }
 
-    /// <summary>The host's scene; null while it isn't loaded.</summary>
+    /// <summary>The host's scene, or null if it isn't loaded.</summary>
     public Scene? GetPeer() => Scenes.Find(Path);
 
-    /// <summary>From now on new objects without a parent belong to it.</summary>
+    /// <summary>Makes this the scene that new objects without a parent belong to.</summary>
     public bool SetAsActiveScene()
     {
         if (GetPeer() is not { IsLoaded: true } scene)
@@ -96,14 +99,17 @@ public sealed class ZoScene
         return true;
     }
 
-    /// <summary>A scene that somebody else has loaded counts as active from now on.</summary>
+    /// <summary>Marks a scene as active that was loaded by other code.</summary>
     internal void TakeOver()
     {
         if (State == ZoSceneState.Unloaded && IsLoaded)
             Activate();
     }
 
-    /// <summary>Waits for a step that is under way. Whoever asked first may begin the next one before anybody else looks.</summary>
+    /// <summary>
+    /// Waits for a step that is in progress. The code that started it may start the next step before other waiting code
+    /// continues.
+    /// </summary>
     private ZoYieldInstruction WaitUntilPast(ZoSceneState last, string loopName)
     {
         var first = State;
@@ -174,7 +180,10 @@ public sealed class ZoScene
         Activate();
     }
 
-    /// <summary>A scene that isn't there throws. It can be asked for again; nobody has to wait for it for ever.</summary>
+    /// <summary>
+    /// Throws if the scene doesn't exist. The state is reset then, so that waiting code continues and the scene can be requested
+    /// again.
+    /// </summary>
     private void StartLoading(Action load)
     {
         State = ZoSceneState.LoadingScene;
@@ -199,7 +208,7 @@ public sealed class ZoScene
         Activate();
     }
 
-    /// <summary>Takes note of the scene's objects, and hides its views before anything is drawn.</summary>
+    /// <summary>Registers the scene's objects and hides its views before anything is drawn.</summary>
     private void Activate()
     {
         _asyncLoadOp = null;

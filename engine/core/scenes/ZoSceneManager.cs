@@ -3,12 +3,12 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Keeps one <see cref="ZoScene"/> for each path, and finds views among those that are active.</summary>
+/// <summary>Keeps one <see cref="ZoScene"/> per path and finds views in the active ones.</summary>
 public static class ZoSceneManager
 {
     private static readonly ZoOnePerHost<List<ZoScene>> One = new(() => []);
 
-    /// <summary>In the order of their creation.</summary>
+    /// <summary>Scenes in the order of their creation.</summary>
     private static List<ZoScene> Cache => One.Instance;
 
     public static ZoScene Get(string path)
@@ -19,7 +19,7 @@ public static class ZoSceneManager
         return scene;
     }
 
-    /// <summary>Gives the scenes that the host has loaded by itself, such as the first, to those who switch screens.</summary>
+    /// <summary>Registers scenes that the host has loaded by itself, such as the first one, so that screens can be switched.</summary>
     public static void TakeOverLoadedScenes()
     {
         foreach (var scene in GameHost.Current.Scenes.Loaded)
@@ -37,7 +37,7 @@ public static class ZoSceneManager
         return store;
     }
 
-    /// <summary>The view of exactly this class; throws when no active scene has one.</summary>
+    /// <summary>Finds the view of exactly this class. Throws if no active scene has one.</summary>
     public static T FindSceneView<T>() where T : ZoSceneView => TryFindSceneView<T>()
         ?? throw new InvalidOperationException("Scene view of type " + typeof(T).FullName + " was not found in any active scenes.");
 

@@ -1,9 +1,9 @@
 namespace Zorlane.Engine.Core;
 
-/// <param name="error">Null when all went well.</param>
+/// <param name="error">Null if the fetch succeeded.</param>
 public delegate void OnFetchConfigs(IZoServerConfigData[] configs, Exception? error);
 
-/// <summary>Delivers newer configuration files. Each fetch answers once, on any thread.</summary>
+/// <summary>Delivers newer configuration files. Each fetch calls back once, on any thread.</summary>
 public interface IZoConfigService : IDisposable
 {
     string Name();

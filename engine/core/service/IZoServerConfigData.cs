@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>One configuration file as a service delivers it.</summary>
+/// <summary>One configuration file, as delivered by a service.</summary>
 public interface IZoServerConfigData
 {
     /// <summary>The file's name or GUID, with or without its extension.</summary>

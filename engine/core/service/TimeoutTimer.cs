@@ -3,17 +3,17 @@ using Timer = System.Timers.Timer;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Tells once, on another thread, that a download takes too long.</summary>
+/// <summary>Reports once, on another thread, that a download takes too long.</summary>
 public sealed class TimeoutTimer : Timer
 {
-    /// <param name="downLoader">The request that it guards.</param>
+    /// <param name="downLoader">The monitored request.</param>
     public TimeoutTimer(ZoHttpRequest downLoader)
     {
         DownLoader = downLoader;
         AutoReset = false;
     }
 
-    /// <summary>Null once the request is over: a tick that comes late has nothing to do.</summary>
+    /// <summary>Null once the request is over, so that a late tick has no effect.</summary>
     public ZoHttpRequest? DownLoader { get; private set; }
 
     public void Release()

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>The one configuration service, whichever is plugged in.</summary>
+/// <summary>Forwards calls to the configuration service that is in use.</summary>
 public sealed class ZoConfigService : IZoConfigService
 {
     private static readonly ZoOnePerHost<ZoConfigService> One = new(() => new ZoConfigService());
@@ -25,7 +25,7 @@ public sealed class ZoConfigService : IZoConfigService
 
     public void Initialize(IZoConfigService? peer) => SetPeer(peer);
 
-    /// <summary>Plugs another service in; null: none.</summary>
+    /// <summary>Replaces the service in use; null removes it.</summary>
     public void SetPeer(IZoConfigService? peer)
     {
         DisposePeer();

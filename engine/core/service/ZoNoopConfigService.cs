@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Stands in where there is no service: every fetch answers at once, with nothing.</summary>
+/// <summary>Used if there is no service: every fetch returns at once with no files.</summary>
 public sealed class ZoNoopConfigService : IZoConfigService
 {
     public const string ClassName = nameof(ZoNoopConfigService);

@@ -1,13 +1,13 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Asks the state machine for another state.</summary>
+/// <summary>Requests another state from the state machine.</summary>
 public sealed class ZoStartState : ZoStateYieldInstruction<ZoStartState>
 {
     public ZoState? State { get; private set; }
     public ZoStartStateMode Mode { get; private set; }
     public object? DataForNextState { get; private set; }
 
-    /// <summary>Only a state that is pushed comes back to the rest of its chain.</summary>
+    /// <summary>Only after a pushed state does the rest of the chain continue.</summary>
     public override bool EndsChain => Mode != ZoStartStateMode.Push;
 
     public ZoStartState Start(ZoState? state, ZoStartStateMode mode, object? dataForNextState)

@@ -3,12 +3,12 @@ using Zorlane.Engine.Media;
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// A screen, a dialog or a step of a turn. Its loops, clicks and keys live and end with it. Only one is active; it asks for
-/// another by yielding a <see cref="ZoStateYield"/> from a loop, a hook or an input handler.
+/// A screen, a dialog or a step of a turn. Its loops, clicks and keys start and end with it. Only one state is active at a time.
+/// It requests another one by yielding a <see cref="ZoStateYield"/> from a loop, a hook or an input handler.
 /// </summary>
 /// <remarks>
-/// While the instruction that <see cref="DoStart"/>, <see cref="DoResume"/> or a handler answers isn't done, the whole state
-/// stands still, its loops included. So never answer a wait for one of its own loops. A state object is used once.
+/// The whole state pauses, including its loops, until the instruction returned by <see cref="DoStart"/>,
+/// <see cref="DoResume"/> or a handler is done. So never return a wait for one of its own loops. Use a state object only once.
 /// </remarks>
 public abstract class ZoState : IZoLoopRunner
 {
@@ -49,23 +49,23 @@ public abstract class ZoState : IZoLoopRunner
         InputController.Dispose();
     }
 
-    /// <summary>The state's name. Asked while the base is built, so answer a constant.</summary>
+    /// <summary>The state's name. The base constructor calls this, so return a constant.</summary>
     public abstract string GetName();
 
-    /// <param name="prevStateName">"null" when there was no other state.</param>
+    /// <param name="prevStateName">"null" if there was no other state.</param>
     public abstract ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState);
 
     /// <summary>Called once after each start and resume, right before the first input and loops.</summary>
     public virtual void DoInitializeUpdateLoop() { }
 
-    /// <summary>Another state starts above this one.</summary>
+    /// <summary>Called when another state starts above this one.</summary>
     public virtual void DoPause(string nextStateName) { }
 
     public virtual ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState) => ZoYield.ContinueImmediately;
 
     public virtual void DoStop(string nextStateName) { }
 
-    /// <summary>Called once a frame, after the events of the buttons.</summary>
+    /// <summary>Called once per frame, after the events of the buttons.</summary>
     public virtual ZoYieldInstruction? DoProcessKeys() => ZoYield.ContinueImmediately;
 
     public virtual ZoYieldInstruction? DoProcessButtonClick(IZoButton button) => ZoYield.ContinueImmediately;
@@ -78,7 +78,7 @@ public abstract class ZoState : IZoLoopRunner
 
     public virtual ZoYieldInstruction? DoProcessButtonPointerExit(IZoButton button) => ZoYield.ContinueImmediately;
 
-    /// <summary>Makes the button report its events to this state.</summary>
+    /// <summary>Sends the button's events to this state.</summary>
     public void RegisterButton(IZoButton button)
     {
         ZoAssert.AssertIsNotNull(button);
@@ -95,7 +95,7 @@ public abstract class ZoState : IZoLoopRunner
 
     public void OnButtonPointerExit(IZoButton button) => Enqueue(button, ButtonEventType.Exit);
 
-    /// <summary>The last input handler's instruction, for the machine to act on. Asking takes it away.</summary>
+    /// <summary>Takes the last input handler's instruction, for the machine to carry out.</summary>
     public ZoYieldInstruction GetYieldFromInput()
     {
         var instruction = _yieldFromInput ?? ZoYield.ContinueImmediately;
@@ -117,7 +117,7 @@ public abstract class ZoState : IZoLoopRunner
 
     public void _DidStop() => Dispose();
 
-    /// <summary>Calls a hook. One that throws costs what it was called for; the state and the machine go on.</summary>
+    /// <summary>Calls a hook. If it throws, only its own work is lost; the state and the machine continue.</summary>
     internal ZoYieldInstruction? CallHook<T>(T argument, Func<ZoState, T, ZoYieldInstruction?> hook)
     {
         try
@@ -132,7 +132,7 @@ public abstract class ZoState : IZoLoopRunner
         }
     }
 
-    /// <summary>What was pressed while another state lay above this one must not act now.</summary>
+    /// <summary>Discards input that arrived while another state was above this one.</summary>
     internal void ForgetEvents()
     {
         _pointerEventButtonQueue.Clear();
@@ -164,7 +164,7 @@ public abstract class ZoState : IZoLoopRunner
         }
     }
 
-    /// <summary>Keeps a handler's answer for the machine unless there is nothing to wait for.</summary>
+    /// <summary>Stores a handler's instruction for the machine, unless it is already done.</summary>
     private bool LeavesWorkForMachine(ZoYieldInstruction? answer)
     {
         _yieldFromInput = answer;

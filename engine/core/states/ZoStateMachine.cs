@@ -1,8 +1,8 @@
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// Keeps a stack of states and plays the top one: each frame first a change that was asked for, then the state's input,
-/// then its loops. A change that a click asks for happens in the same frame, before the old state's loops run again.
+/// Keeps a stack of states and runs the top one. Each frame it first carries out a requested change, then the state's input, then
+/// its loops. A change requested by a click happens in the same frame, before the old state's loops run again.
 /// </summary>
 public sealed class ZoStateMachine : IZoCustomYieldInstructionProcessor
 {
@@ -50,7 +50,7 @@ public sealed class ZoStateMachine : IZoCustomYieldInstructionProcessor
 
     public ZoState? TryPeekStateStack() => _stateStack.TryPeek(out var state) ? state : null;
 
-    /// <summary>Notes a change that a loop asks for. Until it happens, the active state's loops stand still.</summary>
+    /// <summary>Stores a change that a loop requests. Until it is carried out, the active state's loops stand still.</summary>
     public ZoYieldInstruction? ProcessYieldInstruction(ZoYieldInstruction? instruction)
     {
         if (instruction is not ZoStartState change)
@@ -69,7 +69,7 @@ public sealed class ZoStateMachine : IZoCustomYieldInstructionProcessor
         _hasPendingState = true;
     }
 
-    // An update loop and not a routine: when a wait that a state asked for throws, a routine would end, and all states with it.
+    // This is an update loop rather than a routine. If a state's wait throws, a routine would end, and all states with it.
     private ZoYieldInstruction StepStates()
     {
         while (true)
@@ -149,7 +149,7 @@ public sealed class ZoStateMachine : IZoCustomYieldInstructionProcessor
         return next.CallHook((prevName, data), static (state, from) => state.DoStart(from.prevName, from.data));
     }
 
-    /// <summary>Answers the state that was active before.</summary>
+    /// <summary>Returns the state that was active before.</summary>
     private ZoState? ChangeStack(ZoStartStateMode mode, ref ZoState? next)
     {
         ZoState? previous;

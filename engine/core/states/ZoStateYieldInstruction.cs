@@ -1,4 +1,4 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>An instruction that the state machine carries out.</summary>
+/// <summary>An instruction carried out by the state machine.</summary>
 public abstract class ZoStateYieldInstruction<T> : ZoPoolableYieldInstruction<T> where T : ZoStateYieldInstruction<T>, new();

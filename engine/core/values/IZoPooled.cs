@@ -1,8 +1,8 @@
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// Lets an object carry the mark that it lies in its pool, so that returning it needs no search. For classes that have
-/// one pool only, which alone sets the mark.
+/// Marks an object as returned to its pool, so that returning it needs no search. Only for classes with a single pool, which
+/// alone sets the mark.
 /// </summary>
 public interface IZoPooled
 {

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>A heap that gives out the least item first. Changes may come from any thread; looking at it may not meanwhile.</summary>
+/// <summary>A heap that returns the smallest item first. Any thread may change it, but not while another one enumerates it.</summary>
 public class PriorityQueue<T>(int size) where T : IComparable<T>
 {
     private readonly Lock _syncLock = new();
@@ -43,7 +43,7 @@ public class PriorityQueue<T>(int size) where T : IComparable<T>
 
     public override string ToString() => string.Concat(_data.ConvertAll(item => item + " ")) + "count = " + _data.Count;
 
-    /// <summary>Puts the last item into the gap and then where it belongs.</summary>
+    /// <summary>Moves the last item into the gap and then to its right position.</summary>
     private void RemoveAt(int index)
     {
         int last = _data.Count - 1;

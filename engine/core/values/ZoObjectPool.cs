@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>What all pools have in common: their statistics, and the list by which they are emptied together.</summary>
+/// <summary>The base of all pools: their statistics, and the list used to empty them together.</summary>
 public abstract class ZoObjectPool
 {
     protected ZoObjectPool(int maxSize)
@@ -23,7 +23,7 @@ public abstract class ZoObjectPool
     public abstract int Count { get; }
     public abstract Type PooledType { get; }
 
-    /// <summary>Frees the memory of all pools. A pool that is used afterwards works on, but is no longer listed.</summary>
+    /// <summary>Frees the memory of all pools. A pool that is used afterwards still works but is no longer listed.</summary>
     public static void ClearAll()
     {
         foreach (var pool in AllPools)

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Keeps freed objects for reuse, the last returned one first. Whoever takes an object resets it.</summary>
+/// <summary>Keeps freed objects for reuse, the last returned one first. The code that takes an object has to reset it.</summary>
 public sealed class ZoObjectPool<T>(Func<T>? createInstanceDelegate, int maxSize) : ZoObjectPool(maxSize) where T : class
 {
     private readonly Func<T> _createInstance = createInstanceDelegate ?? Activator.CreateInstance<T>;
@@ -25,7 +25,9 @@ public sealed class ZoObjectPool<T>(Func<T>? createInstanceDelegate, int maxSize
         return obj;
     }
 
-    /// <summary>Takes an object back. One that already lies here is ignored, one too many is dropped.</summary>
+    /// <summary>
+    /// Takes an object back. Objects that were already returned are ignored, and objects beyond the maximum are dropped.
+    /// </summary>
     public void Put(T? obj)
     {
         ZoAssert.AssertIsNotNull(obj);

@@ -3,8 +3,8 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// Keeps one object for the whole run, made on first use under a lock. A run lasts as long as its host: whoever starts
-/// another host in the same process, as tests do, finds nothing of the last one.
+/// Keeps one object for the whole run, created on first use under a lock. A run lasts as long as its host. Another host in the
+/// same process, as in tests, starts with a new object.
 /// </summary>
 public sealed class ZoOnePerHost<T>(Func<T> create) where T : class
 {

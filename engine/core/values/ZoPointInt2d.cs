@@ -17,7 +17,7 @@ public readonly record struct ZoPointInt2d(int X, int Y)
 
     public static ZoPointInt2d operator -(ZoPointInt2d a, ZoPointInt2d b) => new(a.X - b.X, a.Y - b.Y);
 
-    // Hashes decide the order in which some collections are walked, and with it how a game plays out.
+    // Hashes affect the order in which some collections are enumerated, and with it the course of a game.
     public override int GetHashCode() => X ^ Y;
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"({X},{Y})");

@@ -16,7 +16,7 @@ public readonly record struct ZoPointInt3d(int X, int Y, int Z)
 
     public static ZoPointInt3d operator -(ZoPointInt3d a, ZoPointInt3d b) => new(a.X - b.X, a.Y - b.Y, a.Z - b.Z);
 
-    // Hashes decide the order in which some collections are walked, and with it how a game plays out.
+    // Hashes affect the order in which some collections are enumerated, and with it the course of a game.
     public override int GetHashCode() => X + 10 * Y + 100 * Z;
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"({X},{Y},{Z})");

@@ -1,8 +1,8 @@
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// The seeded source of chance of the rules: Knuth's subtractive generator. A match is replayed from its seed,
-/// so neither the sequence nor the number of steps that a call takes may ever change.
+/// The seeded random generator of the rules: Knuth's subtractive generator. Matches are replayed from their seed, so neither the
+/// sequence nor the number of steps per call may ever change.
 /// </summary>
 public sealed class ZoRandomGenerator
 {
@@ -11,7 +11,7 @@ public sealed class ZoRandomGenerator
 
     private static readonly ZoRandomGenerator SeedGenerator = new(unchecked((int)DateTime.Now.Ticks));
 
-    /// <summary>Words 1 to 55 are the sequence's; word 0 stays unused.</summary>
+    /// <summary>Words 1 to 55 contain the sequence. Word 0 is unused.</summary>
     private readonly int[] _words = new int[Words];
     private int _p;
     private int _q;
@@ -46,7 +46,7 @@ public sealed class ZoRandomGenerator
         _q = 21;
     }
 
-    /// <summary>A copy that goes on with the same numbers as its source, without disturbing it.</summary>
+    /// <summary>Creates a copy that continues with the same numbers and leaves its source unchanged.</summary>
     public ZoRandomGenerator(ZoRandomGenerator sourceGenerator)
     {
         Seed = sourceGenerator.Seed;
@@ -55,20 +55,23 @@ public sealed class ZoRandomGenerator
         _q = sourceGenerator._q;
     }
 
-    /// <summary>The seed given at the start. Setting it only records a value.</summary>
+    /// <summary>The seed given at the start. Setting it doesn't affect the sequence.</summary>
     public int Seed { get; set; }
 
-    /// <summary>From 0 to 1; a sample just below 1 rounds to 1.</summary>
+    /// <summary>From 0 to 1 inclusive, since a sample just below 1 rounds to 1.</summary>
     public float value => (float)Sample();
 
-    /// <summary>Games that run on several threads all take their seeds here.</summary>
+    /// <summary>Games that run on several threads all take their seeds from here.</summary>
     public static int GenerateRandomSeed()
     {
         lock (SeedGenerator)
             return SeedGenerator.Range(int.MinValue, int.MaxValue);
     }
 
-    /// <summary>From <paramref name="min"/> up to, but not including, <paramref name="max"/>. Always takes a step, even for an empty range.</summary>
+    /// <summary>
+    /// From <paramref name="min"/> up to, but not including, <paramref name="max"/>. Always takes one step, even for an empty
+    /// range.
+    /// </summary>
     public int Range(int min, int max)
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(min, max);

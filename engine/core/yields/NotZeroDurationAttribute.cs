@@ -1,5 +1,5 @@
 namespace Zorlane.Engine.Core;
 
-/// <summary>Marks a duration that has to be more than nothing.</summary>
+/// <summary>Marks a duration that must not be zero.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotZeroDurationAttribute : Attribute;

@@ -6,7 +6,7 @@ public abstract class ZoPoolableYieldInstruction<T> : ZoYieldInstruction where T
 {
     public static ZoObjectPool<T> Pool { get; } = new(() => new T(), maxSize: int.MaxValue);
 
-    /// <summary>Derived classes clear their own fields first.</summary>
+    /// <summary>Derived classes clear their own fields before they call this.</summary>
     public override void Dispose()
     {
         base.Dispose();

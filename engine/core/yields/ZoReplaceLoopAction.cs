@@ -2,7 +2,7 @@ namespace Zorlane.Engine.Core;
 
 public static partial class ZoYield
 {
-    /// <summary>Gives the loop another body.</summary>
+    /// <summary>Replaces the loop's body.</summary>
     public sealed class ZoReplaceLoopAction : ZoPoolableYieldInstruction<ZoReplaceLoopAction>
     {
         public ZoCoroutine? EnumeratorAction { get; private set; }

@@ -2,7 +2,7 @@ namespace Zorlane.Engine.Core;
 
 public static partial class ZoYield
 {
-    /// <summary>Makes the controller play the body from its beginning.</summary>
+    /// <summary>Makes the controller start the body from its beginning.</summary>
     public sealed class ZoRestartYieldInstruction : ZoPoolableYieldInstruction<ZoRestartYieldInstruction>
     {
         public override bool EndsChain => true;

@@ -3,8 +3,8 @@ namespace Zorlane.Engine.Core;
 public static partial class ZoYield
 {
     /// <summary>
-    /// Plays a body in a controller of its own, stepped by the loop that waits for it. If the body throws, the waiting loop
-    /// fails with it: it must not go on as if all had gone well.
+    /// Runs a body in a controller of its own, stepped by the loop that waits for it. If the body throws, the waiting loop fails
+    /// too, because it must not continue as if the body had succeeded.
     /// </summary>
     public sealed class ZoRunChildLoop : ZoPoolableYieldInstruction<ZoRunChildLoop>
     {
@@ -36,7 +36,7 @@ public static partial class ZoYield
             return _loopController.Count != 0;
         }
 
-        /// <summary>Stops what still runs; the controller removes it when the instruction is used again.</summary>
+        /// <summary>Stops a body that is still running. The controller removes it when the instruction is used again.</summary>
         public override void Dispose()
         {
             _loopController.StopAllLoops();

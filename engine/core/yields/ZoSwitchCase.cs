@@ -2,7 +2,7 @@ namespace Zorlane.Engine.Core;
 
 public static partial class ZoYield
 {
-    /// <summary>Gives a switch loop its next case.</summary>
+    /// <summary>Sets the next case of a switch loop.</summary>
     public sealed class ZoSwitchCase : ZoPoolableYieldInstruction<ZoSwitchCase>
     {
         public int NextCase { get; set; }

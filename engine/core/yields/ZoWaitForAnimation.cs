@@ -11,7 +11,7 @@ public static partial class ZoYield
         public Animator? Animator { get; set; }
         public int AnimStateHash { get; set; }
 
-        // A state that was only just asked for isn't the animator's active one yet.
+        // The animator needs one step before a newly requested state becomes its active one.
         public override bool Step(bool immediateStep) => immediateStep || !Animator!.IsStateFinished(AnimStateHash, layerIndex: 0);
 
         public override void Dispose()

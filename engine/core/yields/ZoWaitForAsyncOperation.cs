@@ -4,7 +4,7 @@ namespace Zorlane.Engine.Core;
 
 public static partial class ZoYield
 {
-    /// <summary>Waits for work that the host does in the background.</summary>
+    /// <summary>Waits for an operation that the host runs in the background.</summary>
     public sealed class ZoWaitForAsyncOperation : ZoPoolableYieldInstruction<ZoWaitForAsyncOperation>
     {
         public Operation? AsyncOperation { get; set; }
@@ -14,7 +14,7 @@ public static partial class ZoYield
 
         public override ZoYieldInstructionStartData Finished()
         {
-            // Loops also finish their waits when they are disposed, where nobody expects an exception.
+            // Loops also finish their waits when they are disposed, and the disposing code doesn't expect exceptions.
             try
             {
                 Callback?.Invoke();

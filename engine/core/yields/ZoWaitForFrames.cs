@@ -2,7 +2,7 @@ namespace Zorlane.Engine.Core;
 
 public static partial class ZoYield
 {
-    /// <summary>Waits until a frame has come.</summary>
+    /// <summary>Waits for a given frame.</summary>
     public sealed class ZoWaitForFrames : ZoPoolableYieldInstruction<ZoWaitForFrames>
     {
         private int _endFrameCount;

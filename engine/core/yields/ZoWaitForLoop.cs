@@ -2,7 +2,7 @@ namespace Zorlane.Engine.Core;
 
 public static partial class ZoYield
 {
-    /// <summary>Waits while a loop plays.</summary>
+    /// <summary>Waits while a loop is running.</summary>
     public sealed class ZoWaitForLoop : ZoPoolableYieldInstruction<ZoWaitForLoop>
     {
         public ZoLoopHandle? LoopHandle { get; set; }

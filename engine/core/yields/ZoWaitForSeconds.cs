@@ -2,12 +2,12 @@ namespace Zorlane.Engine.Core;
 
 public static partial class ZoYield
 {
-    /// <summary>Waits for an amount of time. What it overshoots is taken off the wait that follows directly.</summary>
+    /// <summary>Waits for a duration. Any overshoot is subtracted from the wait that follows directly.</summary>
     public sealed class ZoWaitForSeconds : ZoPoolableYieldInstruction<ZoWaitForSeconds>
     {
         private bool _isFrameSpent;
 
-        /// <summary>The time still to wait.</summary>
+        /// <summary>The remaining time.</summary>
         public float Seconds { get; set; }
 
         public bool IsScaled { get; set; }
@@ -17,8 +17,8 @@ public static partial class ZoYield
             if (immediateStep)
                 return Seconds > 0;
 
-            // A wait that the overshoot covers takes the time step off once more. Only the first of them, though: else a loop
-            // of short waits would overshoot further with each and never leave a slow frame.
+            // If the overshoot covers the whole wait, the time step is subtracted once more. This happens only for the first such
+            // wait, because otherwise a loop of short waits would overshoot more each time and never leave a slow frame.
             if (Seconds > 0)
             {
                 _isFrameSpent = false;

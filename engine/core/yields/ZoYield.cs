@@ -4,22 +4,22 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Core;
 
-/// <summary>Makes the instructions that loops yield.</summary>
+/// <summary>Creates the instructions that loops yield.</summary>
 public static partial class ZoYield
 {
-    /// <summary>Call me again in the next step.</summary>
+    /// <summary>Calls the body again in the next step.</summary>
     public static ZoYieldInstruction Continue => ZoContinueYieldInstruction.Pool.Get();
 
-    /// <summary>Call me again at once.</summary>
+    /// <summary>Calls the body again at once.</summary>
     public static ZoYieldInstruction ContinueImmediately => ZoContinueImmediatelyInstruction.Pool.Get();
 
-    /// <summary>End the loop.</summary>
+    /// <summary>Ends the loop.</summary>
     public static ZoYieldInstruction Stop => ZoStopYieldInstruction.Pool.Get();
 
-    /// <summary>Play the body from its beginning, at once.</summary>
+    /// <summary>Starts the body from its beginning, at once.</summary>
     public static ZoYieldInstruction Restart => ZoRestartYieldInstruction.Pool.Get();
 
-    /// <summary>Call a switch loop again at once, with another case.</summary>
+    /// <summary>Calls a switch loop again at once, with another case.</summary>
     public static ZoYieldInstruction SwitchCase(int nextCase)
     {
         var instruction = ZoSwitchCase.Pool.Get();
@@ -27,7 +27,7 @@ public static partial class ZoYield
         return instruction;
     }
 
-    /// <summary>Go on with another body.</summary>
+    /// <summary>Continues the loop with another body.</summary>
     public static ZoYieldInstruction StopAndReplace(ZoCoroutine action, ZoYieldInstruction? firstInstruction = null) =>
         ZoReplaceLoopAction.Get(action, null, null, firstInstruction);
 
@@ -39,8 +39,8 @@ public static partial class ZoYield
     public static ZoYieldInstruction StopAndReplace(ZoUpdateLoop action, ZoYieldInstruction? firstInstruction = null) =>
         ZoReplaceLoopAction.Get(null, null, action, firstInstruction);
 
-    /// <summary>Play another body and wait for its end.</summary>
-    /// <param name="stepImmediately">Whether its first step is played within this call.</param>
+    /// <summary>Runs another body and waits for its end.</summary>
+    /// <param name="stepImmediately">Whether the first step runs within this call.</param>
     public static ZoYieldInstruction WaitForLoop(ZoSwitchLoop action, string loopName, bool stepImmediately = false) =>
         ZoRunChildLoop.Get(action, loopName, stepImmediately);
 
@@ -52,7 +52,7 @@ public static partial class ZoYield
     public static ZoYieldInstruction WaitForLoop(ZoCoroutine action, string loopName, bool stepImmediately = false) =>
         ZoRunChildLoop.Get(action, loopName, stepImmediately);
 
-    /// <summary>Wait while a loop plays. A paused loop, or one of a paused state, counts as ended.</summary>
+    /// <summary>Waits while a loop is running. A paused loop, or a loop of a paused state, counts as ended.</summary>
     public static ZoYieldInstruction WaitForLoop(ZoLoopHandle loopHandle, bool disposeHandleWhenDone)
     {
         ZoAssert.AssertIsNotNull(loopHandle);
@@ -66,13 +66,13 @@ public static partial class ZoYield
     public static ZoYieldInstruction WaitForLoop(ZoLoopHandleCreator handleCreator) =>
         WaitForLoop(handleCreator.CreateHandle(), disposeHandleWhenDone: true);
 
-    /// <summary>Wait for game time, which stands still while the game is frozen. 0 or less goes on at once.</summary>
+    /// <summary>Waits for game time, which stops while the game is frozen. Continues at once for 0 or less.</summary>
     public static ZoYieldInstruction WaitForSeconds(float seconds) => ZoWaitForSeconds.Get(seconds, isScaled: true);
 
-    /// <summary>Wait for real time. 0 or less goes on at once.</summary>
+    /// <summary>Waits for real time. Continues at once for 0 or less.</summary>
     public static ZoYieldInstruction WaitForSecondsUnscaled(float seconds) => ZoWaitForSeconds.Get(seconds, isScaled: false);
 
-    /// <summary>Wait for frames. 0 or less goes on at once.</summary>
+    /// <summary>Waits for a number of frames. Continues at once for 0 or less.</summary>
     public static ZoYieldInstruction WaitForFrames(int framesToSkip)
     {
         if (framesToSkip <= 0)
@@ -96,7 +96,7 @@ public static partial class ZoYield
         return instruction;
     }
 
-    /// <summary>Wait for the end of an animator's state, at least until the next step.</summary>
+    /// <summary>Waits for the end of an animator's state, at least until the next step.</summary>
     public static ZoYieldInstruction WaitForAnimation(int animStateHash, Animator animator)
     {
         ZoAssert.AssertIsNotNull(animator);
@@ -106,8 +106,10 @@ public static partial class ZoYield
         return instruction;
     }
 
-    /// <summary>Wait for the end of a playable animation. One that repeats for ever holds its loop until the loop is stopped.</summary>
-    /// <param name="context">The object that plays it.</param>
+    /// <summary>
+    /// Waits for the end of a playable animation. If the animation repeats for ever, the loop waits until it is stopped.
+    /// </summary>
+    /// <param name="context">The object with the animation.</param>
     public static ZoYieldInstruction WaitForAnimation(ZoPlayableAnimation animation, HostObject? context)
     {
         var instruction = ZoWaitForPlayableAnimation.Pool.Get();
@@ -116,7 +118,7 @@ public static partial class ZoYield
         return instruction;
     }
 
-    /// <param name="callback">Called when the wait is over, also when its loop is stopped before.</param>
+    /// <param name="callback">Called when the wait ends, even if its loop is stopped early.</param>
     public static ZoYieldInstruction WaitForAsyncOperation(Operation asyncOperation, Action? callback = null)
     {
         ZoAssert.AssertIsNotNull(asyncOperation);

@@ -1,8 +1,8 @@
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// What a loop's body answers to say when it wants to be called again. a + b + c waits for one after the other.
-/// Instructions come from pools: make a new one each time and forget it once it was yielded.
+/// Returned by a loop's body to say when it is to be called again. a + b + c waits for each in turn. Instructions come from
+/// pools, so create a new one each time and don't use it after yielding it.
 /// </summary>
 public abstract class ZoYieldInstruction : IDisposable, IZoPooled
 {
@@ -15,8 +15,8 @@ public abstract class ZoYieldInstruction : IDisposable, IZoPooled
     bool IZoPooled.IsPooled { get; set; }
 
     /// <summary>
-    /// Chains <paramref name="y2"/> after <paramref name="y1"/> and answers y2. A chain that is already made has to stand on
-    /// the left: a + (b + c) would lose b.
+    /// Appends <paramref name="y2"/> to <paramref name="y1"/> and returns y2. An existing chain has to be on the left: a + (b +
+    /// c) would lose b.
     /// </summary>
     public static ZoYieldInstruction operator +(ZoYieldInstruction y1, ZoYieldInstruction y2)
     {
@@ -31,7 +31,10 @@ public abstract class ZoYieldInstruction : IDisposable, IZoPooled
         return y2;
     }
 
-    /// <summary>Lets a whole chain follow this one and answers its end; + would keep only its last instruction.</summary>
+    /// <summary>
+    /// Appends a whole chain to this instruction and returns its end. The operator + would keep only the chain's last
+    /// instruction.
+    /// </summary>
     public ZoYieldInstruction Then(ZoYieldInstruction chain)
     {
         _ = this + chain.Peek();
@@ -47,7 +50,7 @@ public abstract class ZoYieldInstruction : IDisposable, IZoPooled
         return first;
     }
 
-    /// <summary>Puts another instruction in this one's place and releases this one.</summary>
+    /// <summary>Replaces this instruction with another one and releases it.</summary>
     public ZoYieldInstruction ReplaceAndDispose(ZoYieldInstruction replacement)
     {
         ZoAssert.AssertIsNotNull(replacement);
@@ -60,8 +63,8 @@ public abstract class ZoYieldInstruction : IDisposable, IZoPooled
     }
 
     /// <summary>
-    /// Releases an instruction that the caller doesn't wait for. The animation or loop behind it goes on, except a body that
-    /// <see cref="ZoYield.WaitForLoop(ZoCoroutine, string, bool)"/> plays: without a waiting loop it stops.
+    /// Releases an instruction that the caller doesn't wait for. The animation or loop behind it continues, except for a body run
+    /// by <see cref="ZoYield.WaitForLoop(ZoCoroutine, string, bool)"/>, which stops without a waiting loop.
     /// </summary>
     public void Forget() => Dispose();
 
@@ -71,14 +74,14 @@ public abstract class ZoYieldInstruction : IDisposable, IZoPooled
         Prev = null;
     }
 
-    /// <summary>Whether the instruction still holds its loop back.</summary>
-    /// <param name="immediateStep">True right after it was yielded, false at each later step.</param>
+    /// <summary>Whether the loop still has to wait.</summary>
+    /// <param name="immediateStep">True right after the instruction was yielded, false at each later step.</param>
     public virtual bool Step(bool immediateStep) => false;
 
-    /// <summary>Called when the instruction comes into force right after another one was done.</summary>
+    /// <summary>Called if the instruction becomes the current one right after another one was done.</summary>
     public virtual void Start(ZoYieldInstructionStartData prevData) { }
 
-    /// <summary>Releases the instruction; what follows it in the chain stays. The answer is for its successor.</summary>
+    /// <summary>Releases the instruction without the rest of its chain. Returns the start data for the next instruction.</summary>
     public virtual ZoYieldInstructionStartData Finished()
     {
         Prev = null;

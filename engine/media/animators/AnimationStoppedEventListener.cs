@@ -1,5 +1,4 @@
 namespace Zorlane.Engine.Media;
 
-/// <param name="animation">The one that stopped.</param>
-/// <param name="interrupted">It had not got to its end.</param>
+/// <param name="animation">The animation that stopped.</param> <param name="interrupted">Whether it stopped before its end.</param>
 public delegate void AnimationStoppedEventListener(ZoPlayableAnimation animation, bool interrupted);

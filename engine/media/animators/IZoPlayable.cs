@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>What plays an animation: a playable of a graph, a director, or a standalone behaviour.</summary>
+/// <summary>Plays an animation: a playable of a graph, a director, or a standalone behaviour.</summary>
 public interface IZoPlayable
 {
     bool IsValid();
@@ -12,7 +12,9 @@ public interface IZoPlayable
     void SetTime(double time);
     double GetTime();
 
-    /// <summary>The playable's graph-side identity; like <see cref="GetPlayable"/> it is there for the host's playables only.</summary>
+    /// <summary>
+    /// The playable's identity in the graph. Like <see cref="GetPlayable"/>, it only exists for the host's playables.
+    /// </summary>
     Playable? GetHandle();
 
     bool IsHostPlayable();

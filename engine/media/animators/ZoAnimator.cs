@@ -4,8 +4,8 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Media;
 
 /// <summary>
-/// The base of all animators: one loop that holds the speed at 0 for a start delay and then moves the animation in each frame,
-/// until that says that it is over.
+/// The base of all animators. One loop keeps the speed at 0 during a start delay and then updates the animation in each frame
+/// until it is over.
 /// </summary>
 public abstract class ZoAnimator : ZoEngineBehaviour
 {
@@ -19,7 +19,7 @@ public abstract class ZoAnimator : ZoEngineBehaviour
 
     protected ZoAnimator() => _updateLoop = StepUpdateLoop;
 
-    /// <summary>How many frames after the delay go by without a movement.</summary>
+    /// <summary>The number of frames after the delay without an update.</summary>
     public int SkipHostFramesOnStart { get; set; }
 
     public abstract float Speed { get; set; }
@@ -33,7 +33,7 @@ public abstract class ZoAnimator : ZoEngineBehaviour
 
     public abstract ZoYieldInstruction StartAnimation(string animationName, float startDelay, bool setFirstFrameImmediately);
 
-    /// <summary>Moves the animation on; false when it is over.</summary>
+    /// <summary>Advances the animation. Returns false when it is over.</summary>
     protected abstract bool UpdateAnimation(float deltaTime);
 
     protected override void OnDestroyed() => ZoLoopHandle.Release(ref _updateLoopHandle);
@@ -43,7 +43,7 @@ public abstract class ZoAnimator : ZoEngineBehaviour
     protected void StartUpdateLoop(float delay)
     {
         _startAnimDelay = delay;
-        // While a former delay holds the speed at 0, that isn't the speed to give back.
+        // While an earlier delay keeps the speed at 0, the current speed isn't the one to restore.
         if (!_revertSpeed)
             _startSpeed = Speed;
         if (_updateLoopHandle is { } handle)
@@ -52,7 +52,7 @@ public abstract class ZoAnimator : ZoEngineBehaviour
             _updateLoopHandle = StartLoop(_updateLoop, "Update Anim", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
     }
 
-    /// <summary>Ends the loop at once, not first in the next frame, which may be long in coming for what is switched off.</summary>
+    /// <summary>Ends the loop at once instead of in the next frame, which may come much later if the object is inactive.</summary>
     protected void StopUpdateLoop() => _updateLoopHandle?.Stop();
 
     protected void AnimationWasStopped() => TryRevertSpeed();

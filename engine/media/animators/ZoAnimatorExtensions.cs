@@ -2,7 +2,9 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>What an animator with states is doing. A missing animator is in no state and has finished all of them.</summary>
+/// <summary>
+/// Reads the current state of an animator with states. A missing animator is in no state and has finished all of them.
+/// </summary>
 public static class ZoAnimatorExtensions
 {
     public static bool IsState(int stateHash, AnimatorState? state) => state?.Name == stateHash;

@@ -4,28 +4,28 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Media;
 
 /// <summary>
-/// One animation of a playable animator, passed around by value. Play state, speed and time lie in what plays it, so all copies
-/// see the same; only a time that was just set belongs to one copy, until that is evaluated.
+/// One animation of a playable animator, passed by value. Play state, speed and time are stored in its playable, so all copies
+/// share them. Only a newly set time belongs to a single copy until that is evaluated.
 /// </summary>
 public struct ZoPlayableAnimation : IEquatable<ZoPlayableAnimation>
 {
     private readonly IZoPlayable? _peer;
     private readonly Director? _directorPeer;
 
-    /// <summary>Seconds at speed 1; infinite when it repeats for ever.</summary>
+    /// <summary>The duration at speed 1 in seconds, infinite if the animation repeats for ever.</summary>
     public readonly double BaseDuration;
 
-    /// <summary>The timeline of an animation that has one.</summary>
+    /// <summary>The animation's timeline, if it has one.</summary>
     public readonly PlayableAsset? PlayableAsset;
 
-    /// <summary>The name's hash. It alone tells animations apart.</summary>
+    /// <summary>The hash of the name, which alone identifies the animation.</summary>
     public readonly int Hash;
 
     private readonly string? _name;
     private bool _hasPlaybackTimeOverride;
     private double _playbackTimeOverride;
 
-    /// <summary>What the animation was made from: a clip, a timeline, a director or a clip asset.</summary>
+    /// <summary>The source of the animation: a clip, a timeline, a director or a clip asset.</summary>
     public readonly HostObject? AnimationPeer;
 
     public ZoPlayableAnimation(string name, Playable? peer, double baseDuration, PlayableAsset? playableAsset, HostObject? animationPeer)
@@ -103,10 +103,10 @@ public struct ZoPlayableAnimation : IEquatable<ZoPlayableAnimation>
         return behaviour;
     }
 
-    /// <summary>The behaviour of an animation that plays without a graph; null for any other.</summary>
+    /// <summary>The behaviour of an animation that plays without a graph, otherwise null.</summary>
     internal readonly T? GetStandaloneBehaviour<T>() where T : ZoPlayableBehaviour => (_peer as ZoTimelineReplacement)?.GetBehaviour<T>();
 
-    /// <summary>Seconds that it takes at its present speed.</summary>
+    /// <summary>The duration at the current speed, in seconds.</summary>
     public readonly double Duration() => BaseDuration <= 0.0 ? 0.0 : Math.Abs(BaseDuration / GetSpeed());
 
     public readonly bool IsInfiniteRepeating() => double.IsPositiveInfinity(BaseDuration);
@@ -145,7 +145,7 @@ public struct ZoPlayableAnimation : IEquatable<ZoPlayableAnimation>
         }
         Peer.Evaluate(deltaTime);
 
-        // The graph shows a director at its playable's time; only a time that was set since then is still to be shown.
+        // The graph shows a director at its playable's time, so only a time set after that still has to be evaluated.
         if (!wasMoved || !_directorPeer.IsAlive())
             return;
         _directorPeer.Time = Peer.GetTime();

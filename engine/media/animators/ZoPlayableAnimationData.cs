@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>An animation as content names it: a clip, a timeline, a director or a clip asset of our own, and what it acts on.</summary>
+/// <summary>An animation as given in content: a clip, a timeline, a director or one of our own clip assets, and its target.</summary>
 public struct ZoPlayableAnimationData
 {
     public static readonly HostObject[] Empty = [];

@@ -2,10 +2,10 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Directors beside a playable animator, for tools.</summary>
+/// <summary>Creates directors in addition to a playable animator, for tools.</summary>
 public partial class ZoPlayableAnimator
 {
-    /// <summary>Whether a timeline could do without its director. None can.</summary>
+    /// <summary>Whether a timeline can be played without its director, which is never the case.</summary>
     public static bool CanConvertTimeline(Timeline? timeline) => false;
 
     public static bool ConvertPlayableDirector(Director director, string name, out ZoPlayableAnimation result)
@@ -14,7 +14,7 @@ public partial class ZoPlayableAnimator
         return CanConvertTimeline(director.Timeline);
     }
 
-    /// <summary>A timeline's activation clip as a behaviour that plays alone.</summary>
+    /// <summary>Converts a timeline's activation clip to a behaviour that plays alone.</summary>
     public static ZoActivationTrackBehaviour ConvertActivationTrackClip(TimelineClip clip, ZoActivationTrack track, HostObject? binding) => new()
     {
         IsStandalone = true,
@@ -31,6 +31,6 @@ public partial class ZoPlayableAnimator
         director.Object.Get<Animator>()?.Enabled = false;
     }
 
-    /// <summary>For a tool that draws graphs; there is none here.</summary>
+    /// <summary>Used by a tool that draws graphs, which doesn't exist here.</summary>
     public void UpdateVisualizerClient() { }
 }

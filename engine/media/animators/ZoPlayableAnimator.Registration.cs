@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>How animations are registered and found.</summary>
+/// <summary>Registers and finds animations.</summary>
 public partial class ZoPlayableAnimator
 {
     public const int DIRECTOR_TYPE_MASTER = 0;
@@ -12,7 +12,7 @@ public partial class ZoPlayableAnimator
 
     public static bool IsValidAnimationType(HostObject? animation) => animation is Director or PlayableAsset or Clip;
 
-    /// <summary>Registers whatever the data names.</summary>
+    /// <summary>Registers the animation that the data describes.</summary>
     public ZoPlayableAnimation AddAnimation(string clipName, ZoPlayableAnimationData data)
     {
         ZoAssert.IsNotNullOrEmpty(clipName);
@@ -44,7 +44,7 @@ public partial class ZoPlayableAnimator
         return AddPlayable(animationName, _playableGraph.Add(playableDirector), duration, timeline, playableDirector);
     }
 
-    /// <summary>The tracks act on what the object's own director binds them to.</summary>
+    /// <summary>Registers a timeline whose tracks keep the targets bound by the object's own director.</summary>
     public ZoPlayableAnimation AddAnimation(string animationName, Timeline timelineAsset, HostObject[] genericBindings)
     {
         var director = PlayableDirector;
@@ -71,7 +71,7 @@ public partial class ZoPlayableAnimator
         ZoAssert.IsTrue(anim.IsValid());
         ZoAssert.IsFalse(_animations.ContainsKey(anim.Hash), "Clip already exists for hash. Name={0}", anim.Name);
 
-        // Nothing plays before it is started.
+        // Animations don't play until they are started.
         if (anim.IsValid())
             anim.SetPlayState(PlayState.Paused);
         _animations.Add(anim.Hash, anim);
@@ -96,7 +96,7 @@ public partial class ZoPlayableAnimator
         return binding.IsAlive();
     }
 
-    /// <summary>Lets a director do nothing by itself that the animator wants to do.</summary>
+    /// <summary>Switches off everything that a director would do by itself, because the animator controls it.</summary>
     public void ConformPlayableDirector(Director? director, int conformType)
     {
         if (!director.IsAlive())
@@ -110,7 +110,7 @@ public partial class ZoPlayableAnimator
             director.Wrap = WrapMode.None;
     }
 
-    /// <summary>The animator component serves this one: it has no states of its own.</summary>
+    /// <summary>Prepares the animator component, which this animator controls, so it must have no states of its own.</summary>
     protected void ConformAnimator()
     {
         if (_didConformAnimator)

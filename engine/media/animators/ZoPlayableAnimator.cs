@@ -5,11 +5,13 @@ namespace Zorlane.Engine.Media;
 
 /// <summary>
 /// Plays animations by name, one at a time. They are registered once, usually when the component wakes. Starting one stops the
-/// one before; every stop is told, with whether the animation was interrupted.
+/// previous one. Every stop is reported, with whether the animation was interrupted.
 /// </summary>
 public partial class ZoPlayableAnimator : ZoAnimator
 {
-    /// <summary>Manual: moved in the animator's own loop, in step with the rest of the frame's work. Else the host moves it.</summary>
+    /// <summary>
+    /// Manual: updated in the animator's own loop, in step with the rest of the frame's work. Otherwise the host updates it.
+    /// </summary>
     [FromTemplate] public TimeMode UpdateMode = TimeMode.Manual;
 
     private readonly Dictionary<int, ZoPlayableAnimation> _animations = [];
@@ -20,13 +22,13 @@ public partial class ZoPlayableAnimator : ZoAnimator
     private bool _didConformAnimator;
     private bool _animatorIsPlaying;
 
-    // A field: a time that is set belongs to this copy of the value.
+    // This must be a field, because a newly set time belongs to this copy of the value.
     private ZoPlayableAnimation _currentAnimation;
 
-    /// <summary>Told after <see cref="OnAnimationStopped"/>, unless the stop was to be silent.</summary>
+    /// <summary>Raised after <see cref="OnAnimationStopped"/>, except for silent stops.</summary>
     public event AnimationStoppedEventListener? AnimationEnded;
 
-    /// <summary>The animation that was started last, playing or not.</summary>
+    /// <summary>The animation that was started last, whether it is playing or not.</summary>
     public ZoPlayableAnimation CurrentAnimation
     {
         get => _currentAnimation;
@@ -49,7 +51,7 @@ public partial class ZoPlayableAnimator : ZoAnimator
         }
     }
 
-    /// <summary>The director beside this component; made when there is none.</summary>
+    /// <summary>The director on the same object, created if there is none.</summary>
     public Director PlayableDirector
     {
         get
@@ -74,11 +76,11 @@ public partial class ZoPlayableAnimator : ZoAnimator
     public virtual ZoYieldInstruction StartAnimation(ZoPlayableAnimationData data, float startDelay, bool setFirstFrameImmediately) =>
         StartAnimationInternal(GetAnimation(data), startDelay, setFirstFrameImmediately);
 
-    /// <summary>Stops what plays and tells so; false when nothing played.</summary>
-    /// <param name="setToEnd">Show the last frame first.</param>
+    /// <summary>Stops the current animation and reports it. Returns false if none was playing.</summary>
+    /// <param name="setToEnd">Whether to show the last frame first.</param>
     public virtual bool StopActiveAnimation(bool setToEnd) => StopFromOutside(setToEnd, suppressCallbacks: false);
 
-    /// <summary>The same, but nobody is told.</summary>
+    /// <summary>Stops the current animation without reporting it.</summary>
     public bool AbortActiveAnimation(bool setToEnd) => StopFromOutside(setToEnd, suppressCallbacks: true);
 
     public void SetActiveAnimationToBeginning()
@@ -124,7 +126,7 @@ public partial class ZoPlayableAnimator : ZoAnimator
         _currentAnimation.Evaluate(deltaTime);
     }
 
-    /// <summary>Stops what plays and shows another animation's frame.</summary>
+    /// <summary>Stops the current animation and shows a frame of another one.</summary>
     public void Evaluate(float deltaTime, ZoPlayableAnimation anim)
     {
         TryStopAnimation(IsInterrupted, suppressCallbacks: false);
@@ -162,7 +164,7 @@ public partial class ZoPlayableAnimator : ZoAnimator
         _playableGraph?.Destroy();
     }
 
-    /// <summary>The current animation stopped. What is started here goes on in the same frame.</summary>
+    /// <summary>Called when the current animation has stopped. An animation started here continues in the same frame.</summary>
     protected virtual void OnAnimationStopped(ZoPlayableAnimation anim, bool interrupted) { }
 
     protected override bool UpdateAnimation(float deltaTime)
@@ -184,7 +186,7 @@ public partial class ZoPlayableAnimator : ZoAnimator
         if (!ended)
             return true;
 
-        // Whoever hears of the stop may start the next animation; then the loop goes on with that.
+        // A listener may start the next animation here, and then the loop continues with it.
         TryStopAnimation(interrupted: false, suppressCallbacks: false);
         return _animatorIsPlaying;
     }
@@ -199,7 +201,7 @@ public partial class ZoPlayableAnimator : ZoAnimator
     {
         ZoAssert.IsTrue(anim.IsValid(), "Attempting to start invalid animation.");
         TryStopAnimation(IsInterrupted, suppressCallbacks: false);
-        // What a listener started just now makes way at once, and whoever waits for it goes on.
+        // An animation that a listener has just started is stopped at once, and code that waits for it continues.
         TryStopAnimation(IsInterrupted, suppressCallbacks: true);
 
         _currentAnimation = anim;

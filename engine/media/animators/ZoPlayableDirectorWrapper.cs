@@ -3,7 +3,9 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A director as a playable. One that stops and rewinds at its end is held there, so that it counts as finished.</summary>
+/// <summary>
+/// Wraps a director as a playable. A director that stops and rewinds at its end is held there, so that it counts as finished.
+/// </summary>
 public sealed class ZoPlayableDirectorWrapper(Director? peer) : IZoPlayable
 {
     private readonly Director? _peer = peer;

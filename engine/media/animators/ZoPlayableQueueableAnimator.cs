@@ -1,15 +1,14 @@
 using Zorlane.Engine.Core;
-using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
 /// <summary>
-/// A playable animator with a queue: each queued animation starts, with its sound, in the frame in which the one before it stops.
-/// A direct start empties the queue. What is made from a no-op clip isn't played; it stands for a pause of its length.
+/// A playable animator with a queue. Each queued animation starts, with its sound, in the frame in which the previous one stops.
+/// A direct start empties the queue. No-op clips aren't played but cause a pause of their length.
 /// </summary>
 public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
 {
-    // Both have an entry for each queued animation.
+    // Both queues have one entry per queued animation.
     private readonly Queue<ZoPlayableAnimation> _queuedAnimations = new();
     private readonly Queue<ZoAudioClip?> _queuedAudioClips = new();
     private readonly ZoSwitchLoop _fakePlayingSwitchLoop;
@@ -44,7 +43,7 @@ public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
         return true;
     }
 
-    /// <summary>Appends an animation and the sound that starts with it. An idle animator begins at once.</summary>
+    /// <summary>Appends an animation and the sound that starts with it. An idle animator starts it at once.</summary>
     public void QueueAnimation(int animationHash, ZoAudioClip? audioClip) => QueueAnimation(GetAnimation(animationHash), audioClip);
 
     /// <inheritdoc cref="QueueAnimation(int, ZoAudioClip)"/>
@@ -68,14 +67,17 @@ public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
         return false;
     }
 
-    /// <summary>Empties the queue; the current animation goes on.</summary>
+    /// <summary>Empties the queue. The current animation continues.</summary>
     public void CancelQueuedAnimations()
     {
         _queuedAnimations.Clear();
         _queuedAudioClips.Clear();
     }
 
-    /// <summary>Ends everything at its last frame, tells nobody and forgets what it played: its object goes back to a pool.</summary>
+    /// <summary>
+    /// Moves everything to its last frame without reporting it and clears the current animation, because the object returns to a
+    /// pool.
+    /// </summary>
     public void Reset()
     {
         CancelQueuedAnimations();
@@ -84,10 +86,10 @@ public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
         _currentAnimationName = null;
     }
 
-    /// <summary>The name of the animation that was started last, also of one that there was nothing to play of.</summary>
+    /// <summary>The name of the animation that was started last, even if it had nothing to play.</summary>
     public string? GetCurrentAnimationName() => _currentAnimationName;
 
-    /// <summary>Counts as animating for so long, without playing anything.</summary>
+    /// <summary>Makes the animator count as playing for some time without playing anything.</summary>
     public void FakePlayingForSeconds(float seconds)
     {
         EndFakePlaying();
@@ -95,14 +97,14 @@ public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
         _fakePlayingHandle = StartLoop(_fakePlayingSwitchLoop, "Zo Playable queueable animator -> Fake playing", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
     }
 
-    /// <summary>Starts an animation and leaves the queue as it is. An empty no-op makes way for the next one at once.</summary>
+    /// <summary>Starts an animation and keeps the queue. After an empty no-op clip the next one starts at once.</summary>
     public void StartAnimationWithoutCancelling(ZoPlayableAnimation animation)
     {
         _currentAnimationName = animation.Name;
         if (animation.AnimationPeer is ZoNoopClip { Duration: <= 0.0 })
             TryStartNext();
         else
-            base.StartAnimation(animation, 0f, setFirstFrameImmediately: true).Dispose();
+            base.StartAnimation(animation, 0f, setFirstFrameImmediately: true).Forget();
     }
 
     protected override void OnAnimationStopped(ZoPlayableAnimation anim, bool interrupted) => TryStartNext();
@@ -118,7 +120,7 @@ public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
         _currentAnimationName = animation.Name;
         if (animation.AnimationPeer is not ZoNoopClip noop)
         {
-            // Else the end of a pause that is still going on would take the next animation from the queue.
+            // Otherwise the end of a pause that is still running would start the next animation of the queue.
             EndFakePlaying();
             return base.StartAnimation(animation, startDelay, setFirstFrameImmediately);
         }
@@ -156,7 +158,7 @@ public class ZoPlayableQueueableAnimator : ZoPlayableAnimator
         if (_queuedAnimations.Count == 0)
             return;
         StartAnimationWithoutCancelling(_queuedAnimations.Dequeue());
-        if (_queuedAudioClips.TryDequeue(out var audioClip) && audioClip.IsAlive())
-            ZoSoundManager.Instance.PlayClip(audioClip, 0f, null);
+        if (_queuedAudioClips.TryDequeue(out var audioClip))
+            audioClip.Play();
     }
 }

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A playable of the host's graph. The graph moves it.</summary>
+/// <summary>Wraps a playable of the host's graph. The graph updates it.</summary>
 public sealed class ZoPlayableWrapper(Playable? peer) : IZoPlayable
 {
     private readonly Playable? _peer = peer;

@@ -4,8 +4,8 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Media;
 
 /// <summary>
-/// Sits on the main camera and redraws the finished picture through rings that run out from up to four points. It is
-/// switched on by a wave and off again when the last one is over.
+/// Redraws the finished picture of the main camera through rings that spread from up to four points. A wave switches the
+/// component on, and the end of the last one switches it off.
 /// </summary>
 public sealed class ZoShockWavePostEffect : Component
 {
@@ -28,7 +28,7 @@ public sealed class ZoShockWavePostEffect : Component
 
     public int NumActiveEffects() => _activeWaves.Count;
 
-    /// <summary>Switches itself on and starts a wave where the camera sees an object.</summary>
+    /// <summary>Switches the component on and starts a wave at the object's place in the camera's view.</summary>
     public void PlayEffect(Transform effectTransform, ZoShockwaveSettings settings)
     {
         Enabled = true;
@@ -45,7 +45,7 @@ public sealed class ZoShockWavePostEffect : Component
                 settings.waveAmplitude, settings.waveFreq, settings.waveSpeed, settings.waveDuration, settings.waveMaxRadius, settings.waveStartDelay));
     }
 
-    /// <summary>Does nothing while four waves run.</summary>
+    /// <summary>Starts a wave, unless four are already running.</summary>
     /// <param name="normScreenPos">0 to 1, from the window's lower left corner.</param>
     public void EmitShockWave(Vector2 normScreenPos, S_WaveParams waveParams)
     {
@@ -66,7 +66,7 @@ public sealed class ZoShockWavePostEffect : Component
             slot));
     }
 
-    /// <summary>Frees the places of the waves that are over.</summary>
+    /// <summary>Frees the slots of finished waves.</summary>
     public void UpdateEmitters()
     {
         for (int i = _activeWaves.Count - 1; i >= 0; i--)

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Starts a shock wave at its own place each time it is switched on.</summary>
+/// <summary>Starts a shock wave at its own position each time it is switched on.</summary>
 public sealed class ZoShockwaveGenerator : Component
 {
     [FromTemplate] private ZoShockwaveSettings? _shockwaveSettings;
@@ -13,7 +13,7 @@ public sealed class ZoShockwaveGenerator : Component
             Run(EmitAtEndOfFrame(_shockwaveSettings));
     }
 
-    // By then whoever switched it on has put it in its place.
+    // By the end of the frame the object has been moved to its place.
     private IEnumerator<Wait> EmitAtEndOfFrame(ZoShockwaveSettings settings)
     {
         yield return Wait.EndOfFrame;

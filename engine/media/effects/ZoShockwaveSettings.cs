@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>How a shock wave looks. Lengths are parts of the window's width, times are seconds.</summary>
+/// <summary>The look of a shock wave. Lengths are fractions of the window's width, and times are in seconds.</summary>
 public sealed class ZoShockwaveSettings : Asset
 {
     [FromTemplate] public float waveAmplitude { get; set; } = 0.3f;

@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Holds texts that the editor's tools collect for translation.</summary>
+/// <summary>Contains texts that the editor's tools collect for translation.</summary>
 public interface IZoLocalizationContainer
 {
     ZoLocalizationFlags LocalizationFlags { get; }

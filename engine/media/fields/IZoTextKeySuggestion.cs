@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Media;
 
-/// <summary>Proposes a key for a text that has none yet.</summary>
+/// <summary>Suggests a key for a text that has none yet.</summary>
 public interface IZoTextKeySuggestion
 {
     string GetSuggestion();

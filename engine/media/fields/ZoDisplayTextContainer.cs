@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Holds one text.</summary>
+/// <summary>Contains one text.</summary>
 public sealed class ZoDisplayTextContainer : ZoTextChoices
 {
     [FromTemplate] private ZoDisplayText _text = null!;

@@ -1,4 +1,4 @@
 namespace Zorlane.Engine.Media;
 
-/// <summary>Who fills a text field: its own display text, the code, or nobody who cares about translation.</summary>
+/// <summary>The source of a text field's text: its own display text, the code, or a text that needs no translation.</summary>
 public enum ZoDisplayTextFieldSource { Localize, Dynamic, IgnoreNotUserFacing }

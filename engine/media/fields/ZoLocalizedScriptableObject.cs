@@ -15,7 +15,7 @@ public abstract class ZoLocalizedScriptableObject : Asset, IZoLocalizationContai
     protected IZoDisplayTextInfo? CreateDisplayTextInfo(IZoDisplayText displayText, IZoTextKeySuggestion keySuggestion) =>
         IZoDisplayTextInfo.Create(displayText, keySuggestion, this);
 
-    /// <summary>Takes over the plain text of an asset that was made before it had display texts.</summary>
+    /// <summary>Copies the plain text of an asset that was made before assets had display texts.</summary>
     protected internal static void UpgradeLegacyText(IZoDisplayText displayText, string? legacyText)
     {
         if (string.IsNullOrEmpty(displayText.EnglishText) && !string.IsNullOrEmpty(legacyText))

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>The base of components that only hold texts, for code to pick from.</summary>
+/// <summary>The base of components that only contain texts for code to choose from.</summary>
 public abstract class ZoTextChoices : ZoEngineBehaviour, IZoLocalizedEngineBehaviour
 {
     [FromTemplate] private ZoLocalizationFlags _localizationFlags;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Builds a key from where a text stands: "Dialog.Rules.[3].Line".</summary>
+/// <summary>Builds a key from the position of a text: "Dialog.Rules.[3].Line".</summary>
 public sealed class ZoTextKeySuggestion : IZoTextKeySuggestion
 {
     private const int NotIndexed = ZoLocalizedSerializableObject.NotIndexed;

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Media;
 
-/// <summary>Says what kind of asset a field with animation data takes, and whether things of a scene may stand there.</summary>
+/// <summary>Sets the kind of asset that a field with animation data accepts, and whether it also accepts objects of a scene.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class AnimationTypeAttribute(Type type, bool allowSceneObjects) : Attribute
 {

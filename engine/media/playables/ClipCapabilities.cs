@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Media;
 
-/// <summary>What an author may do with a clip on a timeline.</summary>
+/// <summary>The operations that an author can apply to a clip on a timeline.</summary>
 [Flags]
 public enum ClipCapabilities
 {

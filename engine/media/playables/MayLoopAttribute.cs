@@ -1,8 +1,8 @@
 namespace Zorlane.Engine.Media;
 
 /// <summary>
-/// Marks an animation of an animator that may loop, since nobody waits for its end. The content build refuses looping
-/// clips everywhere else: whoever waits for one would wait for ever.
+/// Marks an animation of an animator that may loop because no code waits for its end. The content build rejects all other looping
+/// clips, because waiting for one would never end.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class MayLoopAttribute : Attribute;

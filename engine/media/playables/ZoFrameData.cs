@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>What a behaviour is told about the frame.</summary>
+/// <summary>Information about the current frame for a behaviour.</summary>
 public readonly struct ZoFrameData
 {
     private static ulong _frameId;
@@ -29,7 +29,7 @@ public readonly struct ZoFrameData
         this.timeLooped = timeLooped;
         this.timeHeld = timeHeld;
 
-        // All records of one frame share an id.
+        // All records of one frame have the same id.
         int frame = GameHost.Current.Clock.Frame;
         if (frame != _frameIdUpdateFrame)
         {
@@ -43,7 +43,7 @@ public readonly struct ZoFrameData
         : this(info.DeltaTime, info.Weight, info.EffectiveWeight, info.EffectiveSpeed, info.IsPlayback ? EvaluationType.Playback : EvaluationType.Evaluate, info.Seeked, info.Looped, info.Held) =>
         frameId = info.FrameId;
 
-    /// <summary>A record for a behaviour that no timeline tells anything.</summary>
+    /// <summary>Creates a record for a behaviour without a timeline.</summary>
     public ZoFrameData(bool isTemporary)
         : this(0f, 1f, 1f, 1f, EvaluationType.Playback, seekOccurred: false, timeLooped: false, timeHeld: false)
     {

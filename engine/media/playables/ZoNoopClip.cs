@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Does nothing for a while. With a duration of 0 it stands for "no animation".</summary>
+/// <summary>Does nothing for its duration. A duration of 0 means "no animation".</summary>
 public sealed class ZoNoopClip : ZoPlayableAsset
 {
     [FromTemplate] private ZoNoopBehaviour _template = new();

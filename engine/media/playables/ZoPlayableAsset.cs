@@ -2,15 +2,15 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A clip for a timeline that can also play alone, under a playable animator.</summary>
+/// <summary>A clip for a timeline that can also play alone in a playable animator.</summary>
 public abstract class ZoPlayableAsset : PlayableAsset
 {
-    /// <summary>Seconds; negative: the host's own default.</summary>
+    /// <summary>In seconds. Negative values select the host's default.</summary>
     [FromTemplate] private double _defaultDuration;
 
     public TimelineClip? TimelineClip { get; set; }
 
-    /// <summary>The kind of thing that its clips act on; none for clips that act on nothing.</summary>
+    /// <summary>The class of its clips' targets, or null for clips without a target.</summary>
     public abstract Type? GenericBindingType { get; }
 
     public abstract GenericBindingMode BindingMode { get; }
@@ -29,6 +29,6 @@ public abstract class ZoPlayableAsset : PlayableAsset
         return behaviour;
     }
 
-    /// <summary>Where a clip's binding comes from.</summary>
+    /// <summary>The source of a clip's binding.</summary>
     public enum GenericBindingMode { BindInInspector, OptionalBindInInspector, BindInCode }
 }

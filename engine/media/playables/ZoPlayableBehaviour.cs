@@ -3,27 +3,27 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Media;
 
 /// <summary>
-/// What a clip does: it is told when the play head enters and leaves it, and gets every frame. It works on a timeline, and
-/// alone under a playable animator.
+/// The action of a clip. It is called when the playback position enters and leaves the clip, and in every frame. It works on a
+/// timeline and also alone in a playable animator.
 /// </summary>
 public abstract class ZoPlayableBehaviour : PlayableBehaviour
 {
     private ZoPlayableWrapper? _wrapper;
     private Playable? _wrapped;
 
-    /// <summary>The time step of the animator that moves the behaviours by itself.</summary>
+    /// <summary>The time step of an animator that updates the behaviours itself.</summary>
     public static float DeltaTime { get; set; }
 
-    /// <summary>Whether <see cref="DeltaTime"/> counts, or the timeline's own.</summary>
+    /// <summary>Whether <see cref="DeltaTime"/> is used instead of the timeline's own time step.</summary>
     public static bool UseCustomDeltaTime { get; set; }
 
-    /// <summary>What the clip acts on.</summary>
+    /// <summary>The clip's target.</summary>
     public HostObject? GenericBinding { get; set; }
 
-    /// <summary>Made to play without a timeline.</summary>
+    /// <summary>Whether the behaviour plays without a timeline.</summary>
     public bool IsStandalone { get; set; }
 
-    /// <summary>Between entering and leaving the clip.</summary>
+    /// <summary>Whether the playback position is inside the clip.</summary>
     public bool IsPlaying { get; set; }
 
     public ZoTimelineClipData StandaloneClipData { get; set; }
@@ -80,7 +80,7 @@ public abstract class ZoPlayableBehaviour : PlayableBehaviour
 
     public virtual void DoProcessFrame(IZoPlayable playable, ZoFrameData info, object? playerData, float deltaTime, float weight) { }
 
-    /// <summary>One frame as its track's mixer hands it on.</summary>
+    /// <summary>Processes one frame, passed on by the track's mixer.</summary>
     internal void Process(Playable playable, FrameInfo info, HostObject bound, float weight) =>
         DoProcessFrame(Wrap(playable), new ZoFrameData(info), bound, GetDeltaTime(info), weight);
 

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>The span of a behaviour on its timeline, in seconds.</summary>
+/// <summary>The start and end of a behaviour on its timeline, in seconds.</summary>
 public readonly struct ZoTimelineClipData
 {
     public readonly double Start;

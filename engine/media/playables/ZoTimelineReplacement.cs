@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Plays behaviours without a timeline: keeps the time and tells them when it enters and leaves their spans.</summary>
+/// <summary>Plays behaviours without a timeline. It keeps the time and notifies them when it enters and leaves their clips.</summary>
 public sealed class ZoTimelineReplacement(ZoPlayableBehaviour[]? clips, double duration) : IZoPlayable
 {
     private readonly ZoPlayableBehaviour[]? _clips = clips;
@@ -51,7 +51,7 @@ public sealed class ZoTimelineReplacement(ZoPlayableBehaviour[]? clips, double d
 
     public void Evaluate(double deltaTime)
     {
-        // No time is no way, however fast.
+        // Avoids NaN from 0 times an infinite speed.
         double step = deltaTime == 0.0 || _speed == 0.0 ? 0.0 : _speed * deltaTime;
         _time += step;
         var info = new ZoFrameData(isTemporary: true);

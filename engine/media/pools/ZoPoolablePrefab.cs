@@ -3,13 +3,13 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Lets copies of its template be used again. It stands on the template's root.</summary>
+/// <summary>Allows copies of its template to be reused. It belongs on the template's root object.</summary>
 public sealed class ZoPoolablePrefab : ZoEngineBehaviour
 {
-    /// <summary>Names the pool; no two templates have the same.</summary>
+    /// <summary>The name of the pool, which must be unique among the templates.</summary>
     [FromTemplate] private string _tag = "";
 
-    /// <summary>Pool it together with whatever template makes it appear.</summary>
+    /// <summary>Pools this template together with any template that spawns it.</summary>
     [FromTemplate] private bool _autoPoolPrefab;
 
     [FromTemplate] private int _lowMaxPoolSize;
@@ -22,13 +22,13 @@ public sealed class ZoPoolablePrefab : ZoEngineBehaviour
     public bool AutoPoolPrefab => _autoPoolPrefab;
     public IReadOnlyList<ZoSpawnPrefab> SpawnedPrefabs => _spawnedPrefabs;
 
-    /// <summary>In its pool, or on the way there: nobody's to give back.</summary>
+    /// <summary>Whether the copy is in its pool or on its way there, and so can't be returned.</summary>
     internal bool IsFree { get; set; }
 
-    /// <summary>The most free copies that its pool keeps; 0 or less: as many as it needs.</summary>
+    /// <summary>The maximum number of free copies in its pool. There is no limit for 0 or less.</summary>
     public int GetMaxPoolSize(bool isLowMemory) => isLowMemory && _lowMaxPoolSize > 0 ? _lowMaxPoolSize : _maxPoolSize;
 
-    /// <summary>Puts everything back as it was when the copy was new, what lies deeper first.</summary>
+    /// <summary>Restores everything to the state of a new copy, starting with the deepest objects.</summary>
     public void ResetPooledObjects()
     {
         for (int i = _pooledObjects.Count - 1; i >= 0; i--)

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Remembers how its object was when it was new, so that a used copy can be as good as new.</summary>
+/// <summary>Stores the initial state of its object, so that a used copy can be restored to it.</summary>
 public sealed class ZoPooledObject : ZoEngineBehaviour
 {
     [FromTemplate] private bool _cacheActiveState = true;
@@ -13,7 +13,7 @@ public sealed class ZoPooledObject : ZoEngineBehaviour
     [FromTemplate] private bool _cacheMasterSpriteFaderAlpha;
     [FromTemplate] private bool _cacheCanvasGroupAlpha;
 
-    /// <summary>Everything below remembers the same, without saying so itself.</summary>
+    /// <summary>All objects below do the same without a component of their own.</summary>
     [FromTemplate] private bool _cacheChildren;
 
     private bool _initialActiveState;
@@ -102,7 +102,7 @@ public sealed class ZoPooledObject : ZoEngineBehaviour
             CanvasGroup.Alpha = _initialCanvasGroupAlpha;
     }
 
-    /// <summary>An effect that is over goes back through the spawner that it hangs under.</summary>
+    /// <summary>A finished effect returns to the pool through its parent spawner.</summary>
     protected override void OnParticlesGone()
     {
         if (Transform.Parent?.Object is { } parent && parent.Get<ZoSpawnPrefab>() is not null)

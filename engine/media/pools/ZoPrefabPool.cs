@@ -32,7 +32,7 @@ public sealed class ZoPrefabPool : ZoObjectPool
         }
     }
 
-    /// <summary>Makes free copies. A pool that may grow does so, a fixed one stops when it is full.</summary>
+    /// <summary>Creates free copies. A pool without a fixed size may grow; a fixed one stops when it is full.</summary>
     public void PoolPrefabs(Transform parent, int numToPool)
     {
         for (int i = 0; i < numToPool; i++)
@@ -48,7 +48,7 @@ public sealed class ZoPrefabPool : ZoObjectPool
         }
     }
 
-    /// <summary>The copy that came in last, or a new one without a parent.</summary>
+    /// <summary>Returns the copy that was returned last, or a new one without a parent.</summary>
     public SceneObject Get()
     {
         while (_pool.TryPop(out var instance))

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>How copies come back: in batches, each put in order over some frames.</summary>
+/// <summary>Takes copies back in batches and resets each batch over several frames.</summary>
 public sealed partial class ZoPrefabPoolManager
 {
     public const int PrefabQueueBatchSize = 50;
@@ -13,7 +13,9 @@ public sealed partial class ZoPrefabPoolManager
     private ZoLoopHandle? _returnLoopHandle;
     private ZoPoolablePrefab? _prefabToReset;
 
-    /// <summary>Takes a copy back. It is gone from the caller's scene at once, but free first some frames later.</summary>
+    /// <summary>
+    /// Takes a copy back. It disappears from the caller's scene at once but only becomes available some frames later.
+    /// </summary>
     public void ReturnToPool(SceneObject instance)
     {
         if (!_enablePooling)
@@ -24,7 +26,7 @@ public sealed partial class ZoPrefabPoolManager
         var poolable = instance.Get<ZoPoolablePrefab>();
         ZoAssert.IsNotNull(poolable);
 
-        // Somebody may have taken it again by the time a second return would be worked off.
+        // Otherwise the copy might already be in use again when a second return is processed.
         if (poolable is null or { IsFree: true })
             return;
         poolable.IsFree = true;
@@ -50,7 +52,7 @@ public sealed partial class ZoPrefabPoolManager
         }
     }
 
-    /// <summary>Resets the batch side by side and waits for the slowest.</summary>
+    /// <summary>Resets all copies of the batch in parallel and waits for the slowest one.</summary>
     private ZoYieldInstruction ResetBatch()
     {
         var waits = ZoYield.ContinueImmediately;

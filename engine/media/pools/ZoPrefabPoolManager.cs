@@ -5,17 +5,17 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Media;
 
 /// <summary>
-/// Hands out copies of templates and takes them back, so that play makes and destroys few objects. What comes back is put in
-/// order over a few frames before it can be taken again.
+/// Provides copies of templates and takes them back, so that few objects are created and destroyed during play. Returned copies
+/// are reset over a few frames before they can be used again.
 /// </summary>
 public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
 {
     private static readonly Vector3 _farAway = new(-1000f, -1000f, 0f);
 
-    /// <summary>Without pooling everything is made when it is wanted and destroyed when it is given back.</summary>
+    /// <summary>Without pooling, objects are created on request and destroyed when they are returned.</summary>
     [FromTemplate] private bool _enablePooling = true;
 
-    /// <summary>Megabytes of memory below which the templates' low sizes count.</summary>
+    /// <summary>The templates' low pool sizes apply to devices with less memory than this, in megabytes.</summary>
     [FromTemplate] private int _lowMemoryLimit;
 
     [FromTemplate] private List<PooledPrefab> _prefabsToPool = [];
@@ -23,17 +23,17 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
     private readonly Dictionary<string, ZoPrefabPool> _pools = [];
     private Transform _poolTransform = null!;
 
-    /// <summary>The one that everybody shares; none where nothing is pooled.</summary>
+    /// <summary>The shared manager, or null if there are no pools.</summary>
     public static ZoPrefabPoolManager? Shared =>
         ZoGlobals.Instance.Contains<ZoPrefabPoolManager>() ? ZoGlobals.Instance.Get<ZoPrefabPoolManager>() : null;
 
     private bool IsLowMemory => Host.Facts.MemoryMegabytes < _lowMemoryLimit;
 
-    /// <summary>A copy below a parent: from its pool, or a new one of what isn't pooled.</summary>
+    /// <summary>Returns a copy below a parent: from its pool, or a new one if the template isn't pooled.</summary>
     public static SceneObject Take(SceneObject prefab, Transform parent) =>
         prefab.Get<ZoPoolablePrefab>() is not null && Shared is { } shared ? shared.GetFromPool(prefab, parent) : GameHost.Current.Scenes.Copy(prefab, parent);
 
-    /// <summary>Gives a copy back to its pool, or destroys what has none.</summary>
+    /// <summary>Returns a copy to its pool, or destroys it if it has none.</summary>
     public static void Release(SceneObject instance)
     {
         if (instance.Get<ZoPoolablePrefab>() is not null && Shared is { } shared)
@@ -42,8 +42,8 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
             instance.Destroy();
     }
 
-    /// <summary>Makes a pool, or fills it further, together with those of the templates that this one makes appear.</summary>
-    /// <param name="autoPoolMax">The greatest size of those; 0: as great as need be.</param>
+    /// <summary>Creates a pool or adds copies to it, and does the same for the templates that this one spawns.</summary>
+    /// <param name="autoPoolMax">The maximum size of the spawned templates' pools, or 0 for no limit.</param>
     public ZoPrefabPool CreatePrefabPool(SceneObject prefab, int numToPool, int autoPoolMax)
     {
         var poolable = GetPoolable(prefab, "Attempted to create pool for prefab {0}");
@@ -56,7 +56,7 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
         return pool;
     }
 
-    /// <summary>Fills a pool further, if there is one, and those of the templates that this one makes appear.</summary>
+    /// <summary>Adds copies to a pool, if it exists, and to the pools of the templates that this one spawns.</summary>
     public void PoolPrefabs(SceneObject prefab, int numToPool, int autoPoolMax)
     {
         var poolable = GetPoolable(prefab, "Attempted to pool prefab {0}");
@@ -72,7 +72,9 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
 
     public int GetPoolSize(SceneObject prefab) => FindPool(GetPoolable(prefab, "Attempted to get pool size for prefab {0}"))?.Count ?? 0;
 
-    /// <summary>A copy as good as new. Below a parent it stands at its origin, as large and as turned as the template.</summary>
+    /// <summary>
+    /// Returns a copy in its initial state. Below a parent it is placed at the origin, with the template's scale and rotation.
+    /// </summary>
     public SceneObject GetFromPool(SceneObject prefab, Transform? parent)
     {
         var pool = FindPool(GetPoolable(prefab, "Attempted to get prefab {0} from pool")) ?? CreatePrefabPool(prefab, numToPool: 1, autoPoolMax: 0);
@@ -87,7 +89,7 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
         return instance;
     }
 
-    /// <summary>From now on free copies aren't active in the scene.</summary>
+    /// <summary>Makes all free copies inactive in the scene.</summary>
     public void DisablePoolContainer() => _poolTransform.Object.Active = false;
 
     protected override void DoValidate()
@@ -111,7 +113,7 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
 
     protected override void OnDestroyed()
     {
-        // The next screen's manager may have taken the place already.
+        // The next screen's manager may already have replaced this one.
         if (Shared == this)
             ZoGlobals.Instance.Remove<ZoPrefabPoolManager>();
         ZoLoopHandle.Release(ref _returnLoopHandle);
@@ -127,7 +129,10 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
         return poolable!;
     }
 
-    /// <summary>A pool that was disposed of with all others counts as none: the manager makes a new one when it is needed.</summary>
+    /// <summary>
+    /// Finds a pool. A pool that was disposed together with all others doesn't count, and the manager creates a new one when
+    /// needed.
+    /// </summary>
     private ZoPrefabPool? FindPool(ZoPoolablePrefab poolable) =>
         _pools.TryGetValue(poolable.PoolTag, out var pool) && !pool.IsDisposed ? pool : null;
 
@@ -155,7 +160,7 @@ public sealed partial class ZoPrefabPoolManager : ZoEngineBehaviour
         }
     }
 
-    /// <summary>A template to have copies of from the start.</summary>
+    /// <summary>A template with a number of copies to create at the start.</summary>
     public struct PooledPrefab(SceneObject prefab)
     {
         [FromTemplate] public SceneObject Prefab = prefab;

@@ -4,14 +4,14 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Makes a copy of a template appear below it whenever it is switched on.</summary>
+/// <summary>Creates a copy of a template below its own object whenever it is switched on.</summary>
 public sealed class ZoSpawnPrefab : ZoEngineBehaviour
 {
     private const float ReturnDelay = 0.01f;
 
     [FromTemplate] private SceneObject _prefab = null!;
 
-    /// <summary>How many copies to have ready for each one of the template that this belongs to.</summary>
+    /// <summary>The number of copies to prepare for each copy of the template that contains this spawner.</summary>
     [FromTemplate] private float _instancesPooledPerParent = 1f;
 
     [FromTemplate] private bool returnToPoolOnDisable;
@@ -36,7 +36,7 @@ public sealed class ZoSpawnPrefab : ZoEngineBehaviour
 
     protected override void OnSwitchedOn()
     {
-        // Switched on again in time it keeps what it has.
+        // If it is switched on again in time, it keeps its copy.
         _isReturnAwaited = false;
         if (!_prefab.IsAlive() || Transform.Children.Count > 0)
             return;
@@ -63,7 +63,7 @@ public sealed class ZoSpawnPrefab : ZoEngineBehaviour
         if (!_isReturnAwaited)
             return;
         _isReturnAwaited = false;
-        // The copy may have gone back with what this belongs to, and serve somebody else by now.
+        // The copy may already have been returned together with a parent and be in use elsewhere.
         if (_spawnedInstance.IsAlive() && _spawnedInstance.Transform.Parent == _transform)
             ReturnToPool();
     }

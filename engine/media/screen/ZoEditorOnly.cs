@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>For objects that a scene needs only when it is played alone.</summary>
+/// <summary>Marks objects that a scene only needs when it is played alone.</summary>
 public sealed class ZoEditorOnly : Component
 {
     [FromTemplate] private PointerRules? _eventSystem;

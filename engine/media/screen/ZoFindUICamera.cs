@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Gives a canvas the camera that is marked for the interface, which lives in another scene.</summary>
+/// <summary>Connects a canvas to the camera that is marked for the interface and is part of another scene.</summary>
 public sealed class ZoFindUICamera : ZoEngineBehaviour
 {
     private Canvas? _canvas;

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Spans a panel over the part of the screen that no notch or corner hides, as it is when the panel wakes.</summary>
+/// <summary>Fits a panel to the part of the screen that no notch or rounded corner hides, once, when it wakes.</summary>
 public sealed class ZoFitPanelToSafeArea : ZoEngineBehaviour
 {
     private static readonly Rect _iPhoneXSafeArea = new(0, 102, 1125, 2202);

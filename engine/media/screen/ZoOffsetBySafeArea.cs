@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Moves a panel down or up out of the notch and the rounded corners, once, when it wakes.</summary>
+/// <summary>Moves a panel down or up, away from the notch and the rounded corners, once, when it wakes.</summary>
 public sealed class ZoOffsetBySafeArea : ZoEngineBehaviour
 {
     private const int YMiniPhoneX = 102;
@@ -12,7 +12,7 @@ public sealed class ZoOffsetBySafeArea : ZoEngineBehaviour
 
     private Rectangle? _rectTransform;
 
-    /// <summary>Whether to take the bounds of one known phone, to try it out on any screen.</summary>
+    /// <summary>Whether to use the safe area of one known phone, for trials on any screen.</summary>
     [FromTemplate] private bool _force;
 
     protected override void DoValidate()
@@ -47,7 +47,7 @@ public sealed class ZoOffsetBySafeArea : ZoEngineBehaviour
         }
     }
 
-    /// <summary>The camera that sees the panel; a canvas without one lies over the main camera's view.</summary>
+    /// <summary>The camera that shows the panel. A canvas without a camera covers the main camera's view.</summary>
     private Camera? FindCamera()
     {
         Canvas? root = null;

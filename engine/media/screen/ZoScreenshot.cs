@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Keeps what the window shows, to cover it while the next screen loads.</summary>
+/// <summary>Keeps a picture of the window's contents, to cover the window while the next screen loads.</summary>
 public sealed class ZoScreenshot : IDisposable
 {
     private readonly Screen _screen = GameHost.Current.Screen;
@@ -13,7 +13,7 @@ public sealed class ZoScreenshot : IDisposable
     private Material? _cover;
     private bool _isDisposed;
 
-    /// <summary>The picture is taken at the end of the frame; without anti-aliasing, two frames later.</summary>
+    /// <summary>Takes the picture at the end of the frame, or two frames later if anti-aliasing is switched off for it.</summary>
     public ZoScreenshot(bool disableAntiAliasing)
     {
         Width = _screen.Width;
@@ -33,7 +33,7 @@ public sealed class ZoScreenshot : IDisposable
     public ZoYieldInstruction WaitForLoad() =>
         ZoYield.WaitForLoop(() => IsReady ? ZoYield.Stop : ZoYield.Continue, "Screenshot Wait For Load");
 
-    /// <summary>Covers the window with the picture in every frame.</summary>
+    /// <summary>Draws the picture over the whole window in every frame.</summary>
     public void StartDrawToScreen() => _drawToScreenHandle ??= ZoMasterLoopRunner.Instance
         .StartLoop(DrawToScreen, "Screenshot Draw", immediateFirstStep: false, ZoLoopPhase.OnGUI)
         .CreateHandle();

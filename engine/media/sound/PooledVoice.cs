@@ -2,17 +2,17 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A voice of the sound manager's pool, with how often it was given away.</summary>
+/// <summary>A voice of the sound manager's pool, with the number of sounds it was used for.</summary>
 internal sealed class PooledVoice(Voice source)
 {
     public readonly Voice Source = source;
 
     private int _uses;
 
-    /// <summary>Gives the voice to a new sound. What others remember of it counts as over from now on.</summary>
+    /// <summary>Assigns the voice to a new sound. Earlier uses of it count as finished from now on.</summary>
     public VoiceUse Take() => new(this, ++_uses);
 
-    /// <summary>One sound that a voice was given to.</summary>
+    /// <summary>One use of a voice for a sound.</summary>
     public readonly struct VoiceUse(PooledVoice voice, int number)
     {
         public Voice Source => voice.Source;

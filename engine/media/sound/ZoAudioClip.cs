@@ -2,7 +2,9 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A sound effect as it is designed: which sounds, how loud, how often, and what it ends. Only read while the game runs.</summary>
+/// <summary>
+/// A sound effect as designed: its sounds, volume and limits, and the sounds that it ends. It doesn't change while the game runs.
+/// </summary>
 public sealed class ZoAudioClip : Asset
 {
     [FromTemplate] private ZoSoundManager.AudioMixerGroups _outputAudioMixerGroup = ZoSoundManager.AudioMixerGroups.Sfx;
@@ -32,27 +34,29 @@ public sealed class ZoAudioClip : Asset
     public ZoSoundManager.AudioMixerGroups OutputAudioMixerGroup => _outputAudioMixerGroup;
     public List<SubClip> SubClips => _subClips;
 
-    /// <summary>Stops when this one plays.</summary>
+    /// <summary>The looping effect that stops when this one plays.</summary>
     public ZoAudioClip? LoopingClipToEnd => _loopingClipToEnd;
 
     public int Priority => _priority;
 
-    /// <summary>How often it may play at once; 0 or less: as often as it likes.</summary>
+    /// <summary>The maximum number of simultaneous plays. There is no limit for 0 or less.</summary>
     public int MaxPlays => _maxPlays;
 
-    /// <summary>How many seconds a play counts against <see cref="MaxPlays"/>; 0 or less: as long as it sounds.</summary>
+    /// <summary>
+    /// The number of seconds for which a play counts towards <see cref="MaxPlays"/>. For 0 or less it counts until it is silent.
+    /// </summary>
     public float SimultaneousPlayTime => _simultaneousPlayTime;
 
     public float StartDelay => _startDelay;
 
-    /// <summary>When each sub-clip after the first starts.</summary>
+    /// <summary>The delay before each sub-clip after the first.</summary>
     public float DelayBetweenClips => _delayBetweenClips;
 
     public float TimeUntilNoteReset => _timeUntilNoteReset;
     public bool Loop => _loop;
     public bool LogDroppedClips => _logDroppedClips;
 
-    /// <summary>Waits for the music's next beat.</summary>
+    /// <summary>Whether the effect waits for the music's next beat.</summary>
     public bool TempoSync
     {
         get => _tempoSync;
@@ -63,10 +67,10 @@ public sealed class ZoAudioClip : Asset
     public bool VolumeMod => _volumeMod;
     public Haptic HapticType => _hapticType;
 
-    /// <summary>The sub-clips are notes, one for each play in quick succession.</summary>
+    /// <summary>Whether the sub-clips are notes, one for each play in quick succession.</summary>
     public bool UsesMelodicNotes => _usesMelodicNotes;
 
-    /// <summary>The sub-clips form two sets; those with <see cref="SubClip.mute"/> are the old one.</summary>
+    /// <summary>Whether the sub-clips form two sets. Those with <see cref="SubClip.mute"/> belong to the old set.</summary>
     public bool HasAltSounds => _hasAltSounds;
 
     public bool StopPlayback => _stopPlayback;
@@ -74,7 +78,7 @@ public sealed class ZoAudioClip : Asset
     public bool FakeHavingMultipleClips => _fakeHavingMultipleClips;
     public bool CanBeCutOff => _canBeCutOff;
 
-    /// <summary>Ends all sounds that can be cut off.</summary>
+    /// <summary>Whether the effect ends all sounds that can be cut off.</summary>
     public bool EndClipsToBeCutOff => _endClipsToBeCutOff;
 
     public bool EndMusic => _endMusic;

@@ -2,22 +2,22 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>The pieces of music that the sound manager changes between, on the beat.</summary>
+/// <summary>The pieces of music between which the sound manager changes, on the beat.</summary>
 public sealed class ZoMusicGroup : Component
 {
     private const float DefaultTempo = 120f;
 
-    /// <summary>Beats a minute for every unit of every group; counts while it lies between 30 and 300.</summary>
+    /// <summary>The tempo of all units of all groups, in beats per minute. Only used if it is between 30 and 300.</summary>
     public static float sOverallTempo;
 
     [FromTemplate] private string _saveKey = "";
     [FromTemplate] public Sound? introMusic;
     [FromTemplate] public List<ZoMusicUnit>? MusicUnits;
 
-    /// <summary>Let some of a unit's hits out, so that changes don't sound the same each time.</summary>
+    /// <summary>Skips some of a unit's hits, so that changes don't always sound the same.</summary>
     [FromTemplate] public bool randomizeHits;
 
-    /// <summary>Leave the shared tempo alone.</summary>
+    /// <summary>Doesn't change the shared tempo.</summary>
     [FromTemplate] public bool noAutoStart;
 
     [FromTemplate] public float overallTempo;
@@ -43,14 +43,14 @@ public sealed class ZoMusicGroup : Component
 
     private static bool IsTempo(float tempo) => tempo is > 30f and < 300f;
 
-    /// <summary>A piece of music, a whole number of beats long, and short sounds that start with it.</summary>
+    /// <summary>A piece of music with a length in whole beats, and short sounds that start with it.</summary>
     public sealed class ZoMusicUnit
     {
         [FromTemplate] public Sound? audioClip;
         [FromTemplate] public List<Sound>? MusicalHits;
         [FromTemplate] private float _tempo;
 
-        /// <summary>Beats a minute.</summary>
+        /// <summary>In beats per minute.</summary>
         public float Tempo
         {
             get => IsTempo(sOverallTempo) ? sOverallTempo : IsTempo(_tempo) ? _tempo : DefaultTempo;

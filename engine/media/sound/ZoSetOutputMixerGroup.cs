@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Lets the voices on its object play into one of the sound manager's groups.</summary>
+/// <summary>Connects the voices of its object to one of the sound manager's groups.</summary>
 public sealed class ZoSetOutputMixerGroup : ZoEngineBehaviour
 {
     [FromTemplate] private ZoSoundManager.AudioMixerGroups _outputMixerGroup;

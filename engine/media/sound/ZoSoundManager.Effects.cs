@@ -5,19 +5,22 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Sound effects and the voices that play them.</summary>
+/// <summary>Plays sound effects and manages their voices.</summary>
 public sealed partial class ZoSoundManager
 {
     private const int FirstEffectsVoice = 2;
 
-    // 0 and 1 are the music's pair.
+    // Voices 0 and 1 play the music.
     private readonly List<PooledVoice> _audioSources = [];
     private readonly List<PooledVoice.VoiceUse> _sourcesToCutOff = [];
     private readonly List<PooledVoice.VoiceUse> _melodicNoteSources = [];
     private readonly List<ActiveClip> _activeClips = [];
     private readonly List<ActiveClip> _forgottenLoops = [];
 
-    /// <summary>Plays an effect after a delay in game time; without one it sounds before this returns.</summary>
+    /// <summary>
+    /// Plays an effect after a delay in game time. Without a delay it starts before this method returns. <returns>The given text,
+    /// or null if there is nothing to play.</returns>
+    /// </summary>
     /// <returns>The given text, or nothing when there is nothing to play.</returns>
     public string? PlayClip(ZoAudioClip? zoClip, float delay, string? str)
     {
@@ -124,7 +127,7 @@ public sealed partial class ZoSoundManager
         if (!zoClip.UsesMelodicNotes)
             return subClip.Clip;
 
-        // Quick plays climb from note to note; after a pause the tune begins again.
+        // Plays in quick succession use one note after another. After a pause the melody starts again.
         bool goesOn = _melodicNoteSources is [.., var last] && last.IsPlaying && last.Position <= zoClip.TimeUntilNoteReset;
         if (!goesOn)
             _melodicNoteSources.Clear();
@@ -133,7 +136,7 @@ public sealed partial class ZoSoundManager
         return zoClip.SubClips[note].Clip;
     }
 
-    /// <summary>An idle voice, a new one while there may be more, or none.</summary>
+    /// <summary>Returns an idle voice or a new one, or null if the maximum is reached.</summary>
     private PooledVoice? GetSourceFromPool()
     {
         for (int i = FirstEffectsVoice; i < _audioSources.Count; i++)
@@ -152,10 +155,10 @@ public sealed partial class ZoSoundManager
         return voice;
     }
 
-    /// <summary>One play of an effect, with the voices that it started.</summary>
+    /// <summary>One play of an effect, with its voices.</summary>
     private readonly record struct ActiveClip(ZoAudioClip Clip, List<PooledVoice.VoiceUse> Sources)
     {
-        /// <summary>Whether it counts against the clip's greatest number of plays no longer.</summary>
+        /// <summary>Whether it no longer counts towards the clip's maximum number of plays.</summary>
         public bool IsFinished
         {
             get
@@ -171,7 +174,7 @@ public sealed partial class ZoSoundManager
 
         public bool IsSounding => Sources.Exists(static source => source.IsPlaying);
 
-        /// <summary>Whether a tune would begin again after this play.</summary>
+        /// <summary>Whether the melody starts again after this play.</summary>
         public bool ResetToFirstNote
         {
             get

@@ -3,7 +3,9 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Music. Two voices take turns, so that a new piece can take over from the old one exactly on the beat.</summary>
+/// <summary>
+/// Plays the music. It alternates between two voices, so that a new piece can replace the old one exactly on the beat.
+/// </summary>
 public sealed partial class ZoSoundManager
 {
     private const double BeatWithoutMusic = 0.1;
@@ -14,14 +16,14 @@ public sealed partial class ZoSoundManager
     private ZoMusicGroup? _musicGroup;
     private int _flip;
 
-    /// <summary>The current unit of the music group.</summary>
+    /// <summary>The index of the current unit in the music group.</summary>
     private int whichClip;
 
     public ZoMusicGroup? MusicGroup => _musicGroup.IsAlive() ? _musicGroup : null;
 
     public bool MusicUpdateLoopIsActive { get; set; }
 
-    /// <summary>The voice whose turn it is. Asking for it makes it loop.</summary>
+    /// <summary>The voice that currently plays the music. Reading this property makes it loop.</summary>
     public Voice StreamedMusicSource
     {
         get
@@ -37,7 +39,7 @@ public sealed partial class ZoSoundManager
     private ZoMusicGroup.ZoMusicUnit? CurrentUnit =>
         MusicGroup?.MusicUnits is { } units && whichClip >= 0 && whichClip < units.Count ? units[whichClip] : null;
 
-    /// <summary>Takes a new group in place of the old one. Nothing plays yet.</summary>
+    /// <summary>Replaces the music group without playing anything yet.</summary>
     public void InitializeMusic(ZoMusicGroup musicGroup)
     {
         if (_musicGroup.IsAlive() && _musicGroup != musicGroup)
@@ -70,7 +72,7 @@ public sealed partial class ZoSoundManager
         }
     }
 
-    /// <summary>Changes to another unit on the next beat.</summary>
+    /// <summary>Changes to another unit at the next beat.</summary>
     public void SetCurrentMusic(int cueNum, bool loop)
     {
         cueNum = Math.Min(cueNum, (MusicGroup?.MusicUnits?.Count ?? 0) - 1);
@@ -80,7 +82,7 @@ public sealed partial class ZoSoundManager
         TransitionIntoNewMusic(loop);
     }
 
-    /// <summary>Seconds; on a beat it is a whole one.</summary>
+    /// <summary>In seconds. Exactly on a beat it is the duration of a whole beat.</summary>
     public double GetTimeUntilNextBeat()
     {
         var source = FillSlot(_flip);
@@ -97,7 +99,7 @@ public sealed partial class ZoSoundManager
         MusicUpdateLoopIsActive = false;
     }
 
-    /// <summary>Stops the music on the next beat.</summary>
+    /// <summary>Stops the music at the next beat.</summary>
     public void TimedMusicStop()
     {
         _audioSources[_flip].Source.StopAt(GetNextBeat());
@@ -109,7 +111,7 @@ public sealed partial class ZoSoundManager
     {
         if (MusicGroup is not { introMusic: { } intro } group)
         {
-            ResumeDynamicMusic().Dispose();
+            ResumeDynamicMusic().Forget();
             return;
         }
         PlayAtOnce(group, intro);
@@ -150,7 +152,10 @@ public sealed partial class ZoSoundManager
         return _streamedMusicSources[slot]!;
     }
 
-    /// <summary>On the audio clock. The output goes on while we ask, so the place in the music and the time have to belong together.</summary>
+    /// <summary>
+    /// The time of the next beat on the audio clock. Playback continues during the query, so position and time have to be read
+    /// together.
+    /// </summary>
     private double GetNextBeat()
     {
         double now, beat;

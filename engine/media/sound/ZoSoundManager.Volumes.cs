@@ -1,6 +1,9 @@
 namespace Zorlane.Engine.Media;
 
-/// <summary>Volumes and switches, as the player left them. Volumes are linear here and decibels in the mixer and in what is stored.</summary>
+/// <summary>
+/// Manages volumes and switches as set by the player. Volumes are linear here, but in decibels in the mixer and in the
+/// preferences.
+/// </summary>
 public sealed partial class ZoSoundManager
 {
     public const string MasterVolumeKey = "MasterVolume";
@@ -65,7 +68,7 @@ public sealed partial class ZoSoundManager
             _mainMixer?.TrySet(volumeKey, Host.Preferences.Get(volumeKey, otherwise));
         else
         {
-            // The mixer may be at its level from the start or silent already: what the player once chose is worth more.
+            // The mixer may start at this level or already be silent, so the player's earlier choice takes precedence.
             if (!Host.Preferences.Has(volumeKey) && !GetFlag(muteKey) && _mainMixer is not null && _mainMixer.TryGet(volumeKey, out float decibels))
                 Host.Preferences.Set(volumeKey, decibels);
             _mainMixer?.TrySet(volumeKey, Silence);

@@ -4,13 +4,13 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Makes all sound of the game: effects, music and what can be felt in the hand. It lives for the whole run.</summary>
+/// <summary>Plays all sound effects, music and vibrations of the game. It exists for the whole run.</summary>
 public sealed partial class ZoSoundManager : ZoSingletonEngineBehaviour<ZoSoundManager>
 {
     public const string SfxGroupPath = "Master/SFX";
     public const string MusicGroupPath = "Master/Music";
 
-    /// <summary>While it is set, the sounds of animations' calls stay silent.</summary>
+    /// <summary>While this is true, sounds started by animations are silent.</summary>
     public bool muteAnimEventSFX;
 
     private Transform _transform = null!;
@@ -30,7 +30,7 @@ public sealed partial class ZoSoundManager : ZoSingletonEngineBehaviour<ZoSoundM
 
     public MixerGroup? GetMixerGroup(AudioMixerGroups group) => group == AudioMixerGroups.Music ? _musicMixerGroup : _sfxMixerGroup;
 
-    /// <summary>What the listener follows. No sound has a place of its own yet, so nobody hears the difference.</summary>
+    /// <summary>Sets the objects that the listener follows. Sounds have no position yet, so this makes no audible difference.</summary>
     public void SetFollowTransform(Transform? environmentTransform, Transform? cameraTransform)
     {
         _environmentTransform = environmentTransform;
@@ -39,7 +39,7 @@ public sealed partial class ZoSoundManager : ZoSingletonEngineBehaviour<ZoSoundM
             _environmentZ = environmentTransform.LocalPosition.Z;
     }
 
-    /// <summary>Lets idle voices go of their sounds, forgets what was played, and ends the music group.</summary>
+    /// <summary>Removes the sounds of idle voices, clears the list of active effects and ends the music group.</summary>
     public void Unload()
     {
         foreach (var voice in _audioSources)
@@ -47,7 +47,7 @@ public sealed partial class ZoSoundManager : ZoSingletonEngineBehaviour<ZoSoundM
             if (!voice.Source.IsPlaying)
                 voice.Source.Sound = null;
         }
-        // They sound on: whoever knows them can still end them.
+        // Loops continue, and the code that started them can still end them.
         _forgottenLoops.AddRange(_activeClips.FindAll(static active => active.Clip.Loop && active.IsSounding));
         _activeClips.Clear();
         _musicGroup?.Destroy();
@@ -90,7 +90,7 @@ public sealed partial class ZoSoundManager : ZoSingletonEngineBehaviour<ZoSoundM
         var mixer = asset.Value;
         ZoAssert.IsNotNull(mixer, "Main audio mixer not found. Error={0}", asset.LoadError);
 
-        // From now on only the manager holds it.
+        // After this, only the manager refers to the mixer.
         if (mixer is not null)
             asset.UnloadAssetBundle(includeDependencies: true, unloadAllLoadedObjects: false);
         asset.RemoveFromCache();

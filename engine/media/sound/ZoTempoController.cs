@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Carries a tempo.</summary>
+/// <summary>Contains a tempo.</summary>
 public sealed class ZoTempoController : Component
 {
     [FromTemplate] private float _tempo = 0f;

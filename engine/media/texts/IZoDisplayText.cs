@@ -6,10 +6,10 @@ public interface IZoDisplayText
     string? LocalizedText { get; }
     string? EnglishText { get; set; }
 
-    /// <summary>Names a text that several places share.</summary>
+    /// <summary>The key of a text that is used in several places.</summary>
     string? TextKey { get; set; }
 
-    /// <summary>Names the text of this one place.</summary>
+    /// <summary>The key of the text in this one place.</summary>
     string? FieldKey { get; }
 
     string? GetLocalizedText(bool fallbackToEnglish);

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A text in a component of a scene, and the rules by which every display text finds its translation.</summary>
+/// <summary>A text in a component of a scene, and the rules by which all display texts find their translation.</summary>
 public sealed class ZoDisplayText : IZoDisplayText
 {
     public const string KeySep = ".";
@@ -54,7 +54,10 @@ public sealed class ZoDisplayText : IZoDisplayText
 
     public void Reset() => (_englishText, _textKey, _fieldKey) = (null, null, GenerateFieldKey());
 
-    /// <summary>The text in the player's language: by its own key, by its shared key, by its English wording, or in English.</summary>
+    /// <summary>
+    /// The text in the player's language, found by its own key, its shared key or its English text. If there is no translation,
+    /// the English text.
+    /// </summary>
     public static string? GetLocalizedText(IZoDisplayText dt, bool fallbackToEnglish)
     {
         var texts = ZoLocalizationManager.Instance;
@@ -72,7 +75,7 @@ public sealed class ZoDisplayText : IZoDisplayText
         return texts.EnglishTextForKey(dt.FieldKey, null) ?? texts.EnglishTextForKey(dt.TextKey) ?? dt.EnglishText;
     }
 
-    /// <summary>The key under which the current language really finds the text, or none.</summary>
+    /// <summary>The key by which the current language finds the text, or null.</summary>
     public static string? GetKeyUsedInConfig(IZoDisplayText dt)
     {
         var texts = ZoLocalizationManager.Instance;

@@ -30,7 +30,7 @@ public sealed class ZoDisplayTextConfig : ZoClientConfigFile
     public static ZoDisplayTextConfig LoadForLanguage(ZoLanguageInfo language, ZoValidationMode validationMode, object? filter = null) =>
         LoadForLanguageId(language.LanguageId.ValueNotNull, validationMode, filter);
 
-    /// <summary>Every key and text in which the searched text stands.</summary>
+    /// <summary>All keys and texts that contain the searched text.</summary>
     public KeyValuePair<string, string>[] FindMatchingText(string? searchString, bool caseSensitive, string? languageCode)
     {
         if (string.IsNullOrEmpty(searchString) || Text.IsUndefined)

@@ -2,7 +2,10 @@ using Zorlane.Engine.Config;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A translated text in a text file. Line breaks and tabs stand there as <c>\n</c> and <c>\t</c>, which translators can see.</summary>
+/// <summary>
+/// A translated text in a text file. Line breaks and tabs are written there as <c>\n</c> and <c>\t</c>, so that translators can
+/// see them.
+/// </summary>
 public sealed class ZoDisplayTextString : ZoReadOnlyString
 {
     private const string ZeroWidthSpace = "\u200B";

@@ -4,10 +4,10 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>The languages of the game; the first is the default one.</summary>
+/// <summary>The languages of the game. The first one is the default.</summary>
 public sealed class ZoLocalizationConfig : ZoClientConfigFile
 {
-    /// <summary>English alone, for an application that names no languages.</summary>
+    /// <summary>English only, for an application without configured languages.</summary>
     private static readonly ZoLocalizationConfig _onlyEnglish = new();
 
     [HideContainer] public readonly ZoList<ZoLanguageInfo> Languages = new(ZoValidityChecks.NotEmpty | ZoValidityChecks.NotNullChild);
@@ -22,7 +22,7 @@ public sealed class ZoLocalizationConfig : ZoClientConfigFile
             Languages.AddChild(new ZoLanguageInfo(), ZoValueSource.CodeDefault);
     }
 
-    /// <summary>The file that the application's configuration names.</summary>
+    /// <summary>The file given in the application's configuration.</summary>
     public static ZoLocalizationConfig Instance => ZoAppConfig.Instance.LocalizationConfig.Value ?? _onlyEnglish;
 
     public bool ContainsLanguageId(string? languageId) =>

@@ -5,7 +5,9 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Chooses the language by the player's device, loads its texts on first use and finds them by key.</summary>
+/// <summary>
+/// Chooses the language from the settings of the player's device, loads its texts on first use and finds them by key.
+/// </summary>
 public sealed class ZoLocalizationManager
 {
     public const string CheatLanguageIndexKey = "Localization.cheatLanguageIndex";
@@ -13,7 +15,7 @@ public sealed class ZoLocalizationManager
 
     private static readonly ZoOnePerHost<ZoLocalizationManager> _one = new(() => new ZoLocalizationManager());
 
-    /// <summary>Languages that write numbers of up to four digits without a separator.</summary>
+    /// <summary>Languages without a separator in numbers of up to four digits.</summary>
     private static readonly string[] _ungroupedShortNumbers = ["de", "it", "nl", "ru", "zh"];
 
     private ZoDisplayTextConfig? _enUsText;
@@ -52,7 +54,7 @@ public sealed class ZoLocalizationManager
 
     public bool IsSupportedLanguageId(string? languageId) => ZoLocalizationConfig.Instance.ContainsLanguageId(languageId);
 
-    /// <summary>Forgets the loaded texts; the next lookup reads their files again.</summary>
+    /// <summary>Unloads the texts, so that the next lookup reads their files again.</summary>
     public void ResetCachedText()
     {
         _enUsText = _currentLanguageText = null;

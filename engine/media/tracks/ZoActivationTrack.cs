@@ -13,7 +13,7 @@ public sealed class ZoActivationTrack : ZoTrack<ZoActivationTrackMixerBehaviour>
     protected override ZoActivationTrackMixerBehaviour CreateMixerBehaviour() => new() { PostPlaybackState = PostPlaybackState };
 }
 
-/// <summary>What becomes of an object after its clip.</summary>
+/// <summary>The state of an object after its clip.</summary>
 public enum PostPlaybackState { Active, Inactive, Revert, LeaveAsIs }
 
 public sealed class ZoActivationTrackMixerBehaviour : ZoTrackMixerBehaviour<SceneObject>

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Holds an object off before its clip and on within it, and then leaves it in a chosen state.</summary>
+/// <summary>Keeps an object inactive before its clip and active during it, and then sets a chosen state.</summary>
 public sealed class ZoActivationTrackBehaviour : ZoPlayableBehaviour
 {
     public const int ActionActivate = 0;

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Switches its object off once the effect on it is over; it watches once only.</summary>
+/// <summary>Switches its object off when the effect on it has finished. This happens only once.</summary>
 public sealed class ZoDisableParticleEffectWhenFinished : ZoEngineBehaviour
 {
     private ParticleSystem? _particle;

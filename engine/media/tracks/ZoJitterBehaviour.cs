@@ -3,14 +3,14 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Adds a little chance to a transform's place and size in each frame; it wanders.</summary>
+/// <summary>Adds small random changes to a transform's position and size in each frame. The changes accumulate.</summary>
 public sealed class ZoJitterBehaviour : ZoPlayableBehaviour
 {
     [FromTemplate] public float JitterScale = 5f;
     [FromTemplate] public float JitterX = 5f;
     [FromTemplate] public float JitterY = 5f;
 
-    /// <summary>Put the object that this belongs to back afterwards.</summary>
+    /// <summary>Restores the object afterwards.</summary>
     [FromTemplate] public bool RevertWhenFinished;
 
     private Vector2 _startingPos;

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Shakes something.</summary>
+/// <summary>Shakes an object.</summary>
 public sealed class ZoJitterTrack : ZoTrack<ZoJitterMixerBehaviour>
 {
     protected override Type? BoundType => typeof(Transform);

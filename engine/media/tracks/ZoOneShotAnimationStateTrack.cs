@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Lets an animator go to one of its states, and tells the components beside it.</summary>
+/// <summary>Sends an animator to one of its states and notifies the other components on its object.</summary>
 public sealed class ZoOneShotAnimationStateTrack : ZoTrack<ZoOneShotAnimationStateMixerBehaviour>
 {
     protected override Type? BoundType => typeof(Animator);

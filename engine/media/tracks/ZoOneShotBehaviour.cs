@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Does something once each time its clip is entered.</summary>
+/// <summary>Runs an action once each time the playback position enters its clip.</summary>
 public abstract class ZoOneShotBehaviour : ZoPlayableBehaviour
 {
     private bool hasPlayed;
@@ -23,7 +23,7 @@ public abstract class ZoOneShotBehaviour : ZoPlayableBehaviour
     protected virtual void PlayOneShot() => hasPlayed = true;
 }
 
-/// <summary>One that waits until its track is bound to something.</summary>
+/// <summary>A one-shot behaviour that waits until its track is bound to an object.</summary>
 public abstract class ZoOneShotBehaviour<TBound> : ZoOneShotBehaviour where TBound : HostObject
 {
     private TBound? _trackBinding;

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A clip that does something once when it is entered. What its template says holds for every use on a timeline.</summary>
+/// <summary>A clip with an action that runs once on entry. The values of its template apply to every use on a timeline.</summary>
 public abstract class ZoOneShotClip<TBehaviour> : ZoPlayableAsset where TBehaviour : ZoOneShotBehaviour, new()
 {
     [FromTemplate] private TBehaviour template = new();

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Starts a particle effect afresh.</summary>
+/// <summary>Restarts a particle effect.</summary>
 public sealed class ZoOneShotParticleSystemTrack : ZoTrack<ZoOneShotParticleSystemMixerBehaviour>
 {
     protected override Type? BoundType => typeof(ParticleSystem);

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Plays effects through the sound manager. The track has to be bound to a voice all the same.</summary>
+/// <summary>Plays effects through the sound manager. The track still has to be bound to a voice.</summary>
 public sealed class ZoOneShotZoAudioTrack : ZoTrack<ZoOneShotZoAudioMixerBehaviour>
 {
     protected override Type? BoundType => typeof(Voice);
@@ -16,9 +16,5 @@ public sealed class ZoOneShotZoAudioBehaviour : ZoOneShotBehaviour<Voice>
 {
     [FromTemplate] public ZoAudioClip? ZoAudioClip;
 
-    protected override void Play(Voice bound)
-    {
-        if (ZoAudioClip.IsAlive())
-            ZoSoundManager.Instance.PlayClip(ZoAudioClip, 0f, null);
-    }
+    protected override void Play(Voice bound) => ZoAudioClip.Play();
 }

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Shakes its object on demand, and stops when it is asked again.</summary>
+/// <summary>Shakes its object on request and stops at the next request.</summary>
 public sealed class ZoRandomJitterAnimator : ZoPlayableAnimator
 {
     private ZoJitterBehaviour _behaviour = null!;
@@ -28,7 +28,7 @@ public sealed class ZoRandomJitterAnimator : ZoPlayableAnimator
         _behaviour.JitterX = _behaviourClone.JitterX * _jitterMultiplier;
         _behaviour.JitterY = _behaviourClone.JitterY * _jitterMultiplier;
         _animationIsPlaying = true;
-        StartAnimation(_jitterMeClip, 0f, setFirstFrameImmediately: true).Dispose();
+        StartAnimation(_jitterMeClip, 0f, setFirstFrameImmediately: true).Forget();
     }
 
     protected override void DoValidate() => ZoAssert.IsTrue(_jitterMe.HasAnimation());

@@ -5,7 +5,7 @@ namespace Zorlane.Engine.Media;
 /// <summary>A track whose clips are clip assets of this layer.</summary>
 public abstract class ZoTrack<TMixer> : Track where TMixer : PlayableBehaviour, new()
 {
-    /// <summary>Whether the clips' assets are told where on the timeline they lie.</summary>
+    /// <summary>Whether the clips' assets receive their position on the timeline.</summary>
     protected virtual bool RecordsClips => true;
 
     public override Playable CreateMixer(PlayableGraph graph, SceneObject owner, int inputs)

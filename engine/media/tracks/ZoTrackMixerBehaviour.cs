@@ -2,8 +2,8 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Hands each frame to every clip of its track, in order, also to those whose time hasn't come or is over.</summary>
-/// <typeparam name="TBound">What the track has to be bound to; nothing happens without it.</typeparam>
+/// <summary>Passes each frame on to all clips of its track in order, even before their start and after their end.</summary>
+/// <typeparam name="TBound">The class to which the track has to be bound. Without a binding nothing happens.</typeparam>
 public abstract class ZoTrackMixerBehaviour<TBound> : PlayableBehaviour where TBound : HostObject
 {
     protected override void OnProcessFrame(Playable playable, FrameInfo info, HostObject? bound)

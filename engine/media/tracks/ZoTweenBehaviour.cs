@@ -3,7 +3,9 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Carries a transform along a curve between two values. Left forwards it stands exactly at the end, backwards at the start.</summary>
+/// <summary>
+/// Moves a transform along a curve between two values. Afterwards it is exactly at the end, or at the start if played backwards.
+/// </summary>
 public sealed class ZoTweenBehaviour : ZoPlayableBehaviour
 {
     public ZoTweenType Type;

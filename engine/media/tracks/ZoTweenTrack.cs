@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Moves, turns or scales something from one value to another.</summary>
+/// <summary>Moves, rotates or scales an object from one value to another.</summary>
 public sealed class ZoTweenTrack : ZoTrack<ZoTweenMixerBehaviour>
 {
     protected override Type? BoundType => typeof(Transform);
@@ -23,7 +23,7 @@ public sealed class ZoTweenClip : ZoPlayableAsset
     [FromTemplate] public Vector3 Start;
     [FromTemplate] public Vector3 End;
 
-    /// <summary>How far it is on its way, over the clip's length from 0 to 1.</summary>
+    /// <summary>The progress from 0 to 1 over the clip's length.</summary>
     [FromTemplate] public Curve Curve = new();
 
     public override Type? GenericBindingType => typeof(SceneObject);

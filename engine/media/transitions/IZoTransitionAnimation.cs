@@ -2,16 +2,16 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Brings something in and takes it out again.</summary>
+/// <summary>Shows an object with an animation and hides it again.</summary>
 public interface IZoTransitionAnimation
 {
     bool enabled { get; set; }
     ZoYieldInstruction StartTransitionIn();
     ZoYieldInstruction StartTransitionOut();
 
-    /// <summary>Shows how it is when it has come in, without playing it.</summary>
+    /// <summary>Sets the state after the entry without playing the animation.</summary>
     void SetTransitionIn();
 
-    /// <summary>Shows how it is when it has gone, without playing it.</summary>
+    /// <summary>Sets the state after the exit without playing the animation.</summary>
     void SetTransitionOut();
 }

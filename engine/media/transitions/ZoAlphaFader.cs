@@ -16,8 +16,8 @@ public sealed class ZoAlphaFader : ZoEngineBehaviour
     private Picture? _spriteRenderer;
     private ZoLoopHandle? _updateLoopHandle;
 
-    /// <summary>Fades from one opacity to another. The answer waits for the time that this takes.</summary>
-    /// <param name="destroy">Give the object back to its pool afterwards, or destroy it.</param>
+    /// <summary>Fades from one opacity to another. The returned instruction waits for the end.</summary>
+    /// <param name="destroy">Whether to return the object to its pool afterwards, or to destroy it.</param>
     public ZoYieldInstruction Fade(float start, float end, float duration, bool destroy)
     {
         ZoAssert.IsTrue(start is >= 0f and <= 1f, "Invalid starting alpha passed to ZoAlphaFader.Fade().");

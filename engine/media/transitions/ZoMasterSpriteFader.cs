@@ -3,10 +3,10 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Fades every picture below its object by one value, which animations and code may change.</summary>
+/// <summary>Fades all pictures below its object with one value, which animations and code can change.</summary>
 public sealed class ZoMasterSpriteFader : ZoEngineBehaviour
 {
-    /// <summary>The share of their own opacity that the pictures show.</summary>
+    /// <summary>The factor for the pictures' own opacity.</summary>
     public float Alpha = 1f;
 
     private readonly List<Picture> _spritesList = [];
@@ -16,7 +16,9 @@ public sealed class ZoMasterSpriteFader : ZoEngineBehaviour
 
     public ZoLoopHandle? CheckForDirtyLoop { get; set; }
 
-    /// <summary>Brings the list up to date when something was hung up or taken away below. Do it while nothing is faded.</summary>
+    /// <summary>
+    /// Updates the list of pictures after objects were added or removed below. Only call this while nothing is faded.
+    /// </summary>
     public void ScanForSpriteChanges()
     {
         _found.Clear();
@@ -59,7 +61,7 @@ public sealed class ZoMasterSpriteFader : ZoEngineBehaviour
 
     public void StopMainLoop()
     {
-        CheckForDirty().Dispose();
+        CheckForDirty().Forget();
         CheckForDirtyLoop?.Dispose();
         CheckForDirtyLoop = null;
     }

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Animates by the states of an animator component, which are started by triggers of the same name.</summary>
+/// <summary>Animates with the states of an animator component, which are started by triggers of the same name.</summary>
 public class ZoStatechartAnimator : ZoAnimator
 {
     [FromTemplate] private Animator _animator = null!;

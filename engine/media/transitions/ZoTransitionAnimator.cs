@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A transition made of one or two animations, each with its sound.</summary>
+/// <summary>A transition with one or two animations, each with its sound.</summary>
 public sealed class ZoTransitionAnimator : ZoPlayableAnimator, IZoTransitionAnimation
 {
     [FromTemplate] public TransitionMode Mode;
@@ -12,7 +12,7 @@ public sealed class ZoTransitionAnimator : ZoPlayableAnimator, IZoTransitionAnim
     [FromTemplate] public ZoPlayableAnimationData OutAnimation;
     [FromTemplate] public ZoAudioClip? OutAnimationAudioClip;
 
-    /// <summary>Seconds before the in animation, also when it serves as the way out.</summary>
+    /// <summary>The delay before the entry animation in seconds, also if that serves as the exit.</summary>
     [FromTemplate] public float InDelay;
 
     [FromTemplate] public float OutDelay;
@@ -27,7 +27,7 @@ public sealed class ZoTransitionAnimator : ZoPlayableAnimator, IZoTransitionAnim
         OutOnly,
         InAndOut,
 
-        /// <summary>The way out is the way in, played backwards.</summary>
+        /// <summary>The exit is the entry played backwards.</summary>
         InReversedForOut,
     }
 
@@ -39,7 +39,7 @@ public sealed class ZoTransitionAnimator : ZoPlayableAnimator, IZoTransitionAnim
 
     public ZoYieldInstruction StartTransitionIn()
     {
-        Play(InAnimationAudioClip);
+        InAnimationAudioClip.Play();
         if (Mode == TransitionMode.OutOnly)
             return ZoYield.ContinueImmediately;
         if (Mode == TransitionMode.InReversedForOut)
@@ -49,7 +49,7 @@ public sealed class ZoTransitionAnimator : ZoPlayableAnimator, IZoTransitionAnim
 
     public ZoYieldInstruction StartTransitionOut()
     {
-        Play(OutAnimationAudioClip);
+        OutAnimationAudioClip.Play();
         switch (Mode)
         {
             case TransitionMode.InOnly:
@@ -108,11 +108,5 @@ public sealed class ZoTransitionAnimator : ZoPlayableAnimator, IZoTransitionAnim
             default:
                 throw new ArgumentOutOfRangeException(nameof(Mode), Mode, null);
         }
-    }
-
-    private static void Play(ZoAudioClip? sound)
-    {
-        if (sound.IsAlive())
-            ZoSoundManager.Instance.PlayClip(sound, 0f, null);
     }
 }

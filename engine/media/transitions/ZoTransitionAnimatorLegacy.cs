@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A transition made of an animator component's states.</summary>
+/// <summary>A transition that uses an animator component's states.</summary>
 public sealed class ZoTransitionAnimatorLegacy : ZoStatechartAnimator, IZoTransitionAnimation
 {
     public const string InTrigger = "Transition_In";
@@ -43,7 +43,7 @@ public sealed class ZoTransitionAnimatorLegacy : ZoStatechartAnimator, IZoTransi
         if (Animator.IsStateFinished(InHash, layerIndex: 0))
             return StartAnimation(OutHash, _outDelay, setFirstFrameImmediately: true);
 
-        // The way in may still be held back by its start delay.
+        // The start delay may still be holding the entry.
         if (Animator.Speed.IsNear(0f))
             Animator.Speed = 1f;
         return StartAnimation(OutReverseHash, _outDelay, setFirstFrameImmediately: true);

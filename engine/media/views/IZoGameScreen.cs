@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>The scenes that make one screen together.</summary>
+/// <summary>The scenes that together make one screen.</summary>
 public interface IZoGameScreen
 {
     int SceneCount { get; }
@@ -13,6 +13,6 @@ public interface IZoGameScreen
 
     T FindSceneViewInScreen<T>() where T : ZoSceneView;
 
-    /// <summary>Appends the scenes to a list, or to a new one.</summary>
+    /// <summary>Adds the scenes to a list, or to a new one.</summary>
     List<ZoScene> ToList(List<ZoScene>? store);
 }

@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A screen made by code.</summary>
+/// <summary>A screen created by code.</summary>
 public sealed class ZoGameScreen : IZoGameScreen
 {
     private readonly ZoScene[] _scenes;
@@ -30,7 +30,7 @@ public sealed class ZoGameScreen : IZoGameScreen
 
     public List<ZoScene> ToList(List<ZoScene>? store) => ToList(this, store);
 
-    /// <summary>The first active scene's view of exactly this class. Serves every kind of screen.</summary>
+    /// <summary>The view of exactly this class in the first active scene that has one, for every kind of screen.</summary>
     public static T FindSceneView<T>(IZoGameScreen screen) where T : ZoSceneView
     {
         for (int i = 0; i < screen.SceneCount; i++)

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A scene view that holds texts itself.</summary>
+/// <summary>A scene view that contains texts itself.</summary>
 public abstract class ZoLocalizedSceneView : ZoSceneView, IZoLocalizedEngineBehaviour
 {
     [FromTemplate] private ZoLocalizationFlags _localizationFlags;

@@ -6,8 +6,8 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Media;
 
 /// <summary>
-/// Sits on a root object of a scene and stands between its content and the state that runs it: shows it, hands its buttons
-/// to the state, plays its transitions.
+/// Connects the content of a scene with the state that runs it: shows the content, registers its buttons with the state and plays
+/// its transitions. It belongs on a root object of the scene.
 /// </summary>
 public abstract class ZoSceneView : Component
 {
@@ -21,17 +21,20 @@ public abstract class ZoSceneView : Component
 
     private IEnumerable<IZoTransitionAnimation> EnabledTransitions => _transitions.Where(static transition => transition.enabled);
 
-    /// <summary>The view's own set-up, typically registering its buttons.</summary>
+    /// <summary>Sets up the view, typically by registering its buttons.</summary>
     protected abstract void DoAwake();
 
     public virtual void DisableButtons() => SetInteractable(false);
 
-    /// <summary>Makes all buttons react, also those that didn't before.</summary>
+    /// <summary>Enables all buttons, including those that were disabled before.</summary>
     public virtual void EnableButtons() => SetInteractable(true);
 
     public virtual void RefreshDisplayText() { }
 
-    /// <summary>Shows the view, and prepares everything on it the first time. A child that throws is logged and skipped in that step.</summary>
+    /// <summary>
+    /// Shows the view, and prepares all its objects the first time. If a child throws, the error is logged and the child is
+    /// skipped in that step.
+    /// </summary>
     public void Activate()
     {
         SetVisible(true);
@@ -54,7 +57,7 @@ public abstract class ZoSceneView : Component
         _buttons.Add(button);
     }
 
-    /// <summary>In this order the state takes them over.</summary>
+    /// <summary>Adds buttons. The state registers them in the same order.</summary>
     protected void RegisterButtons(params ReadOnlySpan<IZoButton> buttons)
     {
         foreach (var button in buttons)
@@ -67,7 +70,7 @@ public abstract class ZoSceneView : Component
         button.InputManager = null;
     }
 
-    /// <summary>From now on all buttons of the view report to this state.</summary>
+    /// <summary>Sends the events of all buttons of the view to this state.</summary>
     public void SetController(ZoState state)
     {
         ZoAssert.AssertIsNotNull(state);
@@ -75,7 +78,7 @@ public abstract class ZoSceneView : Component
             state.RegisterButton(button);
     }
 
-    /// <summary>Plays what comes in. The answer is done when all of it is.</summary>
+    /// <summary>Plays all entry animations. The returned instruction is done when all have finished.</summary>
     public ZoYieldInstruction StartInTransition()
     {
         var all = ZoYield.ContinueImmediately;
@@ -84,7 +87,7 @@ public abstract class ZoSceneView : Component
         return all;
     }
 
-    /// <summary>Plays what goes out. The answer is done when all of it is.</summary>
+    /// <summary>Plays all exit animations. The returned instruction is done when all have finished.</summary>
     public ZoYieldInstruction StartOutTransition()
     {
         var all = ZoYield.ContinueImmediately;
@@ -105,14 +108,14 @@ public abstract class ZoSceneView : Component
             transition.SetTransitionOut();
     }
 
-    /// <summary>Notes what content has left empty.</summary>
+    /// <summary>Asserts that content has set all these elements.</summary>
     protected static void AssertAreSet(params ReadOnlySpan<object?> elements)
     {
         foreach (object? element in elements)
             ZoAssert.AssertIsNotNull(element);
     }
 
-    /// <summary>The plain text widget on a component's object or below.</summary>
+    /// <summary>Finds the plain text widget on a component's object or below it.</summary>
     protected static Label? GetTextComponent(Component component)
     {
         ZoAssert.AssertIsNotNull(component);

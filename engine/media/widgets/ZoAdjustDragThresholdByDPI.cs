@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Makes a drag begin after the same way under the finger on every screen.</summary>
+/// <summary>Makes a drag start after the same physical distance on every screen.</summary>
 public sealed class ZoAdjustDragThresholdByDPI : ZoEngineBehaviour
 {
     private static ZoAdjustDragThresholdByDPI? _instance;
@@ -14,10 +14,10 @@ public sealed class ZoAdjustDragThresholdByDPI : ZoEngineBehaviour
     [FromTemplate] private float _dragThresholdInInches = 0.25f;
     [FromTemplate] private int _defaultDragThreshold = 50;
 
-    /// <summary>The first one that woke and is still there.</summary>
+    /// <summary>The first instance that woke and still exists.</summary>
     public static ZoAdjustDragThresholdByDPI? Instance => _instance.IsAlive() ? _instance : null;
 
-    /// <summary>Exchanges the rules for a fresh copy of their template.</summary>
+    /// <summary>Replaces the event system with a new copy of its template.</summary>
     public void ResetEventSystem()
     {
         if (!_eventSystem.IsAlive() || !eventSystemTemplate.IsAlive())

@@ -2,7 +2,9 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>What all buttons do with a pointer event once their host widget has shown that it noticed: sound first, then the state.</summary>
+/// <summary>
+/// Shared handling of pointer events in all buttons, after the host widget has reacted: first the sound, then the state.
+/// </summary>
 internal static class ZoButtonEvents
 {
     public static void Report(IZoButton button, PointerEvent e, bool canReact, ZoAudioClip? pressedAudio = null, ZoAudioClip? clickedAudio = null)
@@ -17,8 +19,7 @@ internal static class ZoButtonEvents
             PointerEventKind.Click => clickedAudio,
             _ => null,
         };
-        if (sound.IsAlive())
-            ZoSoundManager.Instance.PlayClip(sound, delay: 0, str: null);
+        sound.Play();
 
         var state = button.InputManager;
         switch (e.Kind)

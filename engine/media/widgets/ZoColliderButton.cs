@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>A button in the world: takes the pointer over the pick area of its object.</summary>
+/// <summary>A button in the world, which reacts to the pointer over the pick area of its object.</summary>
 public abstract class ZoColliderButton : Component, IZoButton
 {
     [FromTemplate] private bool _interactable = true;

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Lets a developer play an animation by hand; in the game its object vanishes as it wakes.</summary>
+/// <summary>Lets a developer play an animation by hand. In the game its object is removed when it wakes.</summary>
 public sealed class ZoDebugPlayAnimButton : ZoButton
 {
     [FromTemplate, AnimationOptional] public ZoPlayableAnimationData Anim;

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Samples the keys once a frame, for the states to ask.</summary>
+/// <summary>Reads the keys once per frame, for the states to query.</summary>
 public sealed class ZoInput
 {
     /// <summary>The back key, which is Escape on a keyboard.</summary>
@@ -35,10 +35,10 @@ public sealed class ZoInput
 
     public void SetWatchedKeys(int[]? keys) => _watchedKeys = keys ?? [];
 
-    /// <summary>How many events of this frame nobody has consumed.</summary>
+    /// <summary>The number of events in this frame that weren't consumed.</summary>
     public int GetKeyEventCount() => _keyEvents.Count(static e => !e.IsConsumed());
 
-    /// <summary>Also true when somebody has consumed the event.</summary>
+    /// <summary>Also returns true for a consumed event.</summary>
     public bool GetKeyDown(int code, bool consume) => Find(new(code, ZoKeyEvent.KeyEventType.Down), consume);
 
     /// <inheritdoc cref="GetKeyDown"/>

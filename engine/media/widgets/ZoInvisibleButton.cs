@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Takes the pointer over its rectangle and shows nothing.</summary>
+/// <summary>An invisible button that reacts to the pointer over its rectangle.</summary>
 public class ZoInvisibleButton : Widget, IZoButton
 {
     [FromTemplate] private ZoAudioClip? _buttonPressedAudio;

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>What happened to a key. Whether somebody consumed it plays no part in comparisons.</summary>
+/// <summary>An event of a key. Comparisons ignore whether it was consumed.</summary>
 public readonly struct ZoKeyEvent(int keyCode, ZoKeyEvent.KeyEventType type) : IEquatable<ZoKeyEvent>
 {
     private readonly bool _consumed;

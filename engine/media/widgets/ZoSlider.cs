@@ -4,7 +4,9 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>Moves its object to a place, at a speed and with an ease. Time also passes while it is switched off.</summary>
+/// <summary>
+/// Moves its object to a position at a given speed and with an ease. The time also advances while it is switched off.
+/// </summary>
 public class ZoSlider : ZoLoopBehaviour
 {
     private const float NotSliding = -1;
@@ -23,10 +25,10 @@ public class ZoSlider : ZoLoopBehaviour
     [FromTemplate] private Curve _xEaseCurve = CreateStraightLine();
     [FromTemplate] private Curve _yEaseCurve = CreateStraightLine();
 
-    /// <summary>Units a second.</summary>
+    /// <summary>In units per second.</summary>
     [FromTemplate] public float SlideSpeed { get; set; } = 1;
 
-    /// <summary>Whether the share of the way grows with the square of the time. Without effect on custom curves.</summary>
+    /// <summary>Whether the progress grows with the square of the time. This has no effect on custom curves.</summary>
     [FromTemplate] public bool Quadratic { get; set; }
 
     public bool EaseIn
@@ -51,7 +53,7 @@ public class ZoSlider : ZoLoopBehaviour
 
     protected override bool StartOnAwake => false;
 
-    /// <summary>In an interface the place between its anchors, else the place in the world.</summary>
+    /// <summary>The position between the anchors in an interface, otherwise the position in the world.</summary>
     private Vector2 Position
     {
         get => Transform is Rectangle rectangle ? rectangle.Offset : new(Transform.Position.X, Transform.Position.Y);
@@ -76,7 +78,7 @@ public class ZoSlider : ZoLoopBehaviour
 
     public bool IsSliding() => _startTime >= 0;
 
-    /// <summary>Leaves the object where it is.</summary>
+    /// <summary>Stops the movement at the current position.</summary>
     public void StopSliding()
     {
         _startTime = NotSliding;
@@ -149,7 +151,7 @@ public class ZoSlider : ZoLoopBehaviour
         return Vector2.Lerp(_source, _destination, Math.Clamp(_easeCurve.Evaluate(progress), 0, 1));
     }
 
-    // The slope without an ease is π/4 and not 1, so that such a slide isn't quite even; falling gems get their weight from it.
+    // Without an ease the slope is π/4 instead of 1, so the movement isn't quite linear. This makes falling gems look heavier.
     private void BuildEaseCurve() => _easeCurve = new Curve(
         new CurveKey(0, 0, SlopeOut: _easeIn ? 0 : SlopeWithoutEase),
         new CurveKey(1, 1, SlopeIn: _easeOut ? 0 : SlopeWithoutEase));

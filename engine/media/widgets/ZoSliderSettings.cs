@@ -2,10 +2,10 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Media;
 
-/// <summary>How several sliders move.</summary>
+/// <summary>Shared settings of several sliders.</summary>
 public sealed class ZoSliderSettings : Asset
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>In units per second.</summary>
     [FromTemplate] public float SlideSpeed { get; set; } = 1;
 
     [FromTemplate] public bool EaseIn { get; set; } = true;

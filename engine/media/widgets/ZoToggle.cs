@@ -17,7 +17,7 @@ public class ZoToggle : Toggle, IZoButton
         set => Interactable = value;
     }
 
-    /// <summary>It is on, and its group wants one to be on.</summary>
+    /// <summary>Whether the toggle is on and its group doesn't allow all of them to be off.</summary>
     private bool HasToStayOn => IsOn && Group.IsAlive() && !Group.AllowAllOff;
 
     public bool GetIsOn() => IsOn;
@@ -28,7 +28,7 @@ public class ZoToggle : Toggle, IZoButton
         ShowIsOn();
     }
 
-    /// <summary>When the state hears of a click, the toggle has already changed.</summary>
+    /// <summary>The toggle changes before the state receives the click.</summary>
     public override void OnPointer(PointerEvent e)
     {
         if (HasToStayOn && e.Kind is PointerEventKind.Down or PointerEventKind.Click)

@@ -101,7 +101,7 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
         ZoAssert.AssertIsNotNullOrEmpty(assetPath);
         ZoAssert.AssertIsTrue(IsLoaded, "Cannot load asset from an unloaded asset bundle: {0}", Id);
         ZoAssert.AssertIsFalse(Bundle is { HoldsScenes: true }, "Cannot load asset from a streamed scene asset bundle: {0}", Id);
-        T? asset = Bundle?.Load<T>(assetPath);
+        var asset = Bundle?.Load<T>(assetPath);
         ZoAssert.AssertIsNotNull(asset, "Could not find asset \"{0}\" in asset bundle {1}", assetPath, Id);
         return asset;
     }

@@ -32,7 +32,7 @@ public sealed class ZoAssetBundleInfoList
     public void Log()
     {
         ZoDebug.LogProd("Initiating download of file group:");
-        foreach (ZoAssetBundleInfo info in BundleInfoList)
+        foreach (var info in BundleInfoList)
             ZoDebug.LogProd("  " + info.FileName);
     }
 

@@ -56,7 +56,7 @@ public sealed class ZoAssetBundleManager
     public ZoAssetBundleBase GetBundle(ZoAssetBundleInfo info)
     {
         ZoAssert.AssertIsNotNull(info);
-        if (!_bundlesByFileName.TryGetValue(info.FileName, out ZoAssetBundleBase? bundle))
+        if (!_bundlesByFileName.TryGetValue(info.FileName, out var bundle))
             _bundlesByFileName[info.FileName] = bundle = SimulateAssetBundles ? new ZoSimulatedAssetBundle(info) : new ZoAssetBundle(info);
         return bundle;
     }
@@ -65,7 +65,7 @@ public sealed class ZoAssetBundleManager
     public ZoAssetBundleInfo LoadFromCache(string assetBundleId, bool includeDependencies)
     {
         ZoAssert.AssertIsNotNull(assetBundleId);
-        ZoAssetBundleInfo info = (assetBundleId is null ? null : Bundles.GetValue(assetBundleId, null)) ?? throw DoesNotExist(assetBundleId);
+        var info = (assetBundleId is null ? null : Bundles.GetValue(assetBundleId, null)) ?? throw DoesNotExist(assetBundleId);
         LoadFromCache(info, includeDependencies);
         return info;
     }
@@ -74,7 +74,7 @@ public sealed class ZoAssetBundleManager
     public void LoadFromCache(ZoAssetBundleInfo info, bool includeDependencies)
     {
         AssertCanBeLoaded(info, includeDependencies);
-        ZoAssetBundleBase bundle = GetBundle(info);
+        var bundle = GetBundle(info);
         if (bundle.IsLoaded)
             return;
 
@@ -109,7 +109,7 @@ public sealed class ZoAssetBundleManager
     /// <inheritdoc cref="CanBundleBeLoaded(ZoAssetBundleInfo, bool)"/>
     public bool CanThisBundleBeLoaded(ZoAssetBundleInfo info)
     {
-        ZoAssetBundleBase bundle = GetBundle(info);
+        var bundle = GetBundle(info);
         if (!info.IncludedInApp.Value)
             return ZoFileUtils.FileExists(bundle.DownloadedPath);
         if (!ZoFileUtils.FileExists(bundle.InAppPath))
@@ -145,7 +145,7 @@ public sealed class ZoAssetBundleManager
     /// <summary>One that isn't loaded ends the walk: its dependencies stay.</summary>
     public void UnloadBundle(ZoAssetBundleInfo info, bool includeDependencies, bool unloadAllLoadedObjects)
     {
-        ZoAssetBundleBase bundle = GetBundle(info);
+        var bundle = GetBundle(info);
         if (!bundle.IsLoaded)
             return;
 
@@ -159,7 +159,7 @@ public sealed class ZoAssetBundleManager
 
     private ZoYieldInstruction LoadFromCacheAsync(ZoAssetBundleInfo info, bool includeDependencies, ZoYieldInstruction before)
     {
-        ZoAssetBundleBase bundle = GetBundle(info);
+        var bundle = GetBundle(info);
         if (bundle.IsLoaded || bundle.IsLoading)
             return before;
 
@@ -183,7 +183,7 @@ public sealed class ZoAssetBundleManager
         bool areAllKnown = true;
         foreach (string id in info.BundleDependencies)
         {
-            ZoAssetBundleInfo? dependency = Bundles.GetValue(id, null);
+            var dependency = Bundles.GetValue(id, null);
             if (dependency is null)
                 areAllKnown = false;
             else if (missing is null || !missing.Contains(dependency))
@@ -194,7 +194,7 @@ public sealed class ZoAssetBundleManager
 
     private void UnloadAllBundles(bool unloadAllLoadedObjects, bool force)
     {
-        foreach (ZoAssetBundleBase bundle in _bundlesByFileName.Values)
+        foreach (var bundle in _bundlesByFileName.Values)
         {
             if (force || !bundle.SuppressUnload)
                 bundle.Unload(unloadAllLoadedObjects);

@@ -37,11 +37,11 @@ public static class ZoAssetBundleUtils
             ZoFileUtils.EnsureFolderPathExistsForFile(dstPath);
             using var source = new FileStream(srcPath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
             bool isPacked = SkipToGzip(source);
-            using Stream reader = isPacked ? ZoFileUtils.CreateInputGzipStream(source) : source;
+            using var reader = isPacked ? ZoFileUtils.CreateInputGzipStream(source) : source;
             Stream target = new FileStream(dstPath, FileMode.Create, FileAccess.ReadWrite);
-            using Stream writer = method == AssetBundleCopyMethod.Gzip ? ZoFileUtils.CreateOutputGzipStream(target) : target;
+            using var writer = method == AssetBundleCopyMethod.Gzip ? ZoFileUtils.CreateOutputGzipStream(target) : target;
 
-            AssetBundleCopyMethod sourceForm = isPacked ? AssetBundleCopyMethod.Gzip : AssetBundleCopyMethod.Uncompressed;
+            var sourceForm = isPacked ? AssetBundleCopyMethod.Gzip : AssetBundleCopyMethod.Uncompressed;
             ZoDebug.LogProd($"Copy AssetBundle to: {srcPath.WrapInQuotes()}({sourceForm}) -> {dstPath.WrapInQuotes()}({method})");
             ZoFileUtils.CopyStreamToStream(reader, mostBytes, writer);
             return reader.ReadByte() < 0 ? null : throw new InvalidDataException($"The bundle holds more than {mostBytes} bytes.");

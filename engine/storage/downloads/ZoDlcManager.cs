@@ -34,7 +34,7 @@ public class ZoDlcManager
             LogResponse(response);
             responseCallback?.Invoke(response, wasOptimized);
         });
-        ZoServer.Instance.StartRequests([request]).Dispose();
+        ZoServer.Instance.StartRequests([request]).Forget();
         if (_activeDownloads.Count == 0)
             ZoMasterLoopRunner.Instance.StartLoop(KeepTrack, "ZoDlcManager Update", immediateFirstStep: false, ZoLoopPhase.Update);
         _activeDownloads.Add(request);

@@ -49,7 +49,7 @@ public static class ZoFile
             return false;
         try
         {
-            using FileStream opened = File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            using var opened = File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
             return false;
         }
         catch (Exception refused) when (refused is IOException or UnauthorizedAccessException)

@@ -75,7 +75,7 @@ public static partial class ZoFileUtils
     {
         if (path is null || components is null)
             return false;
-        StringComparer comparer = ignoreCase ? StringComparer.InvariantCultureIgnoreCase : StringComparer.Ordinal;
+        var comparer = ignoreCase ? StringComparer.InvariantCultureIgnoreCase : StringComparer.Ordinal;
         return GetPathComponents(path).Any(part => components.Contains(part, comparer));
     }
 

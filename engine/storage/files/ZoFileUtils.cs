@@ -78,7 +78,7 @@ public static partial class ZoFileUtils
         try
         {
             string? file = Files.FindResource(path.GetPath());
-            T? found = file is null ? null : GameHost.Current.Assets.Load<T>(file);
+            var found = file is null ? null : GameHost.Current.Assets.Load<T>(file);
             ZoAssert.AssertIsNotNull(found, "ScriptableObject was not found at path: {0}", path.GetPath());
             return found;
         }
@@ -227,7 +227,7 @@ public static partial class ZoFileUtils
     /// <summary>The digest of the file's bytes as 32 lower-case hexadecimal digits.</summary>
     public static string FileMd5(string filename)
     {
-        using FileStream file = File.OpenRead(filename);
+        using var file = File.OpenRead(filename);
         return Convert.ToHexStringLower(MD5.HashData(file));
     }
 

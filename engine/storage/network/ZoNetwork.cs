@@ -63,7 +63,7 @@ public sealed class ZoNetwork
 
     public void UpdateNetworkStatus()
     {
-        Reachability reachability = GameHost.Current.Services.Platform.Reachability;
+        var reachability = GameHost.Current.Services.Platform.Reachability;
         if (reachability == Reachability.None)
         {
             Log("network status - QMG SDK does and Host not agree - going with QMG SDK");
@@ -95,7 +95,7 @@ public sealed class ZoNetwork
         if (sender is HttpRequestMessage request)
         {
             Log("Certificate errors for url: " + request.RequestUri);
-            X509ChainStatus[] found = chain?.ChainStatus ?? [];
+            var found = chain?.ChainStatus ?? [];
             for (int i = 0; i < found.Length; i++)
                 if (found[i].Status != X509ChainStatusFlags.RevocationStatusUnknown)
                     Log("   " + i.ToString(CultureInfo.InvariantCulture) + "   " + found[i].StatusInformation);

@@ -21,7 +21,7 @@ public static class ZoServerSettingsManager
     public static IZoServerSettings? GetSettings(string? env)
     {
         ZoAssert.AssertIsNotNullOrEmpty(env, "Invalid server env (null or empty)");
-        IZoServerSettings? settings = env is null ? null : Settings.GetValueOrDefault(env);
+        var settings = env is null ? null : Settings.GetValueOrDefault(env);
         ZoAssert.AssertIsNotNull(settings, "No server settings found for env={0}", env);
         return settings;
     }

@@ -4,12 +4,15 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Backend;
 
-/// <summary>A profile that travels as a text within JSON, and is escaped once more there.</summary>
+/// <summary>A profile sent as a text inside JSON, where it is escaped a second time.</summary>
 internal sealed class EscapedProfile
 {
     private LuPlayerData? _profile;
 
-    /// <summary>A detached profile of the current player's id, never to be saved: its file is the current player's. Null: there is none.</summary>
+    /// <summary>
+    /// Creates a profile with the current player's id. Never save it, because its file is the current player's. Returns null if
+    /// there is none.
+    /// </summary>
     public LuPlayerData? Read(string? escaped)
     {
         if (_profile is null && !string.IsNullOrEmpty(escaped))
@@ -20,7 +23,7 @@ internal sealed class EscapedProfile
         return _profile;
     }
 
-    /// <summary>A backslash that begins no escape just goes.</summary>
+    /// <summary>Removes backslashes that don't begin an escape.</summary>
     public static string Unescape(string text)
     {
         var result = new StringBuilder(text.Length);

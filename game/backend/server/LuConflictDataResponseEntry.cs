@@ -4,10 +4,10 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Backend;
 
-/// <summary>The profile that one device left on the server.</summary>
+/// <summary>The profile stored on the server by one device.</summary>
 public sealed class LuConflictDataResponseEntry(string key) : ZoClientConfigFile(key, ClientConfigFolderName)
 {
-    /// <summary>Of the years 1 and 9999, counted from 1970.</summary>
+    /// <summary>The limits are the years 1 and 9999, relative to 1970.</summary>
     private const long FirstMillisecond = -62_135_596_800_000;
     private const long LastMillisecond = 253_402_300_799_999;
 
@@ -21,7 +21,7 @@ public sealed class LuConflictDataResponseEntry(string key) : ZoClientConfigFile
 
     public bool IsNullEntry => PlayerData is null or { IsNullOrUndefined: true };
 
-    /// <summary>A profile that nobody has played with.</summary>
+    /// <summary>Whether the profile was never played with.</summary>
     public bool IsDefaultPlayerEntry => PlayerData is { } data && data.PlayerName.Value == LuPlayerData.DefaultPlayerName && data.PuzzlesCompleted.Value == 0;
 
     public bool IsDataValid
@@ -33,7 +33,7 @@ public sealed class LuConflictDataResponseEntry(string key) : ZoClientConfigFile
         }
     }
 
-    /// <summary>Servers write a date, or milliseconds since 1970.</summary>
+    /// <summary>Servers send a date or milliseconds since 1970.</summary>
     public DateTime LastUpdated
     {
         get

@@ -22,21 +22,21 @@ public sealed partial class LuGameServer
 
     private static TimeSpan LongWait => Settings.GameServerTimeBetweenLoginAttemptsLong.Value;
 
-    /// <summary>There is no login service to ask.</summary>
+    /// <summary>Does nothing, because there is no login service.</summary>
     public ZoServerHttpRequest? LoginGameServer(Action<LuGsLoginResponseData>? onLogin)
     {
         onLogin?.Invoke(new LuGsLoginResponseData("Not logged into Rave"));
         return null;
     }
 
-    /// <summary>Nothing is sent: without a login there is no other device to disagree with.</summary>
+    /// <summary>Sends nothing, because without a login there can't be a conflict with another device.</summary>
     public ZoServerHttpRequest? FetchPlayerDataConflicts(Action<LuGsConflictResponseData?> onResponse)
     {
         onResponse(null);
         return null;
     }
 
-    /// <summary>A session that the server no longer knows leads to a new login. False: the error is another one.</summary>
+    /// <summary>Starts a new login if the server no longer knows the session. Returns false for any other error.</summary>
     public bool HandleGenericErrorResponse(LuGsResponseData response)
     {
         bool isInvalidSession = response.GetErrorMessage() == LuGsResponseData.ServerErrorInvalidSession
@@ -168,7 +168,7 @@ public sealed partial class LuGameServer
         return ZoYield.Continue;
     }
 
-    /// <summary>Changes first and waits then; only the seconds of the minute count.</summary>
+    /// <summary>Changes the state first and then waits. Only the seconds of the minute count.</summary>
     private ZoYieldInstruction GoToNextState()
     {
         ZoAssert.IsTrue(_nextState is not (LuGsState.WaitNext or LuGsState.Invalid));

@@ -7,7 +7,7 @@ using Zorlane.Host;
 namespace Lumbrel.Backend;
 
 /// <summary>
-/// The client of the game-state server: keeps the session and its headers, and tries the login again and again. There is no
+/// The client of the game-state server. It stores the session and its headers and retries the login again and again. There is no
 /// login service yet, so each attempt fails at once and nothing is sent.
 /// </summary>
 public sealed partial class LuGameServer
@@ -46,12 +46,12 @@ public sealed partial class LuGameServer
     public static string ClientVersionString => string.Create(CultureInfo.InvariantCulture, $"{ZoAppConfig.Instance.BundleVersion.Value}.{ZoAppConfig.Instance.BuildNumber.Value}");
     public static string ClientLocaleString => ZoLocalizationManager.Instance.CurrentLanguageInfo.LanguageId.ValueNotNull;
 
-    /// <summary>Whole hours.</summary>
+    /// <summary>In whole hours.</summary>
     public static int ClientTimeZoneOffset => LuPlayerManager.Calendar.GetLocalNow().Offset.Hours;
 
     public bool IsPlayerLoggedIn => _loginResponse is { IsError: false };
 
-    /// <summary>The oldest build that the server still takes, as far as it has told.</summary>
+    /// <summary>The oldest build that the server accepts, if it has reported one.</summary>
     public int MinBuildNumber
     {
         get => GameHost.Current.Preferences.Get(PlayerPrefsMinBuildNumber, 0);
@@ -96,14 +96,14 @@ public sealed partial class LuGameServer
         string address = Uri.TryCreate(baseUri, UriKind.Absolute, out var server) ? new Uri(server, endpoint).AbsoluteUri : baseUri + endpoint;
         var request = new ZoServerHttpRequest(
             address, requestType, headers, "application/json", jsonData, (response, wasOptimized) => onGsResponse?.Invoke(response, wasOptimized));
-        ZoServer.Instance.StartRequest(request).Dispose();
+        ZoServer.Instance.StartRequest(request).Forget();
         return request;
     }
 
     public ZoServerHttpRequest DoRequest(ZoServerHttpRequest.RequestType requestType, string endpoint, string? jsonData, OnGsResponse? onGsResponse) =>
         DoGenericRequest(_gameServerUri ?? "", requestType, endpoint, GetCommonHttpHeaders(), jsonData, onGsResponse);
 
-    /// <summary>Asks which builds the server still takes, at most once in a while.</summary>
+    /// <summary>Requests the oldest accepted build, with a minimum time between requests.</summary>
     public void RequestMinBuildNumber()
     {
         var now = LuPlayerManager.Calendar.GetLocalNow().DateTime;

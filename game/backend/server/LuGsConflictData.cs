@@ -7,7 +7,7 @@ public sealed class LuGsConflictData : Dictionary<string, LuConflictDataResponse
 {
     public int CountWithPlayerData => Values.Count(IsPlayed);
 
-    /// <summary>The only profile that somebody has played with. Null: there is none, or the player must choose.</summary>
+    /// <summary>The only profile that was played with. Null if there is none, or if the player has to choose.</summary>
     public LuConflictDataResponseEntry? GetAutoResolveConflictEntry(string? forRaveId)
     {
         var played = Values.Where(entry => IsPlayed(entry) && (forRaveId is null || entry.PlayerData!.PlayerId == forRaveId)).Take(2).ToList();

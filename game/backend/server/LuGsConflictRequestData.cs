@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Asks for the profiles that other devices left.</summary>
+/// <summary>Requests the profiles of other devices.</summary>
 public sealed class LuGsConflictRequestData : LuGsRequestData
 {
     public const string Endpoint = "playerData/getPlayerDataForAdks/v2";

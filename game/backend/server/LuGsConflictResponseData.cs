@@ -6,13 +6,13 @@ namespace Lumbrel.Backend;
 
 public sealed class LuGsConflictResponseData(string? error) : LuGsResponseData("LuGsSyncResponseData", error)
 {
-    /// <summary>Should be an object of entries by their keys; the server decides.</summary>
+    /// <summary>Expected to be an object of entries by their keys, but the server decides.</summary>
     public readonly ZoJsonValue escapedPlayerDataJsonByADK = new(ZoValidityChecks.Optional);
 
     private LuGsConflictData? _conflictData;
     private bool _isParsed;
 
-    /// <summary>Null: there is no readable entry.</summary>
+    /// <summary>Null if there is no readable entry.</summary>
     public LuGsConflictData? ConflictData
     {
         get

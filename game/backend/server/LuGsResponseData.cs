@@ -5,7 +5,7 @@ using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Backend;
 
-/// <summary>An answer of the game-state server. What can't be read, or lacks what it needs, is an error like any other.</summary>
+/// <summary>An answer of the game-state server. Unreadable or incomplete answers are treated as errors.</summary>
 public abstract class LuGsResponseData : ZoClientConfigFile
 {
     public const string ServerErrorInternalError = "Internal_Error";
@@ -76,7 +76,7 @@ public abstract class LuGsResponseData : ZoClientConfigFile
         return text.ToString();
     }
 
-    /// <summary>Takes over the JSON of an answer. A server may send anything.</summary>
+    /// <summary>Decodes the JSON of an answer. A server may send anything.</summary>
     internal void DecodeText(string json)
     {
         try
@@ -89,7 +89,7 @@ public abstract class LuGsResponseData : ZoClientConfigFile
         }
     }
 
-    /// <summary>False: the answer has no body.</summary>
+    /// <summary>Returns false if the answer has no body.</summary>
     private protected bool TryDecodeBody(ZoServerHttpResponse response)
     {
         if (response.DataAsString is not { Length: > 0 } body)

@@ -1,4 +1,4 @@
 namespace Lumbrel.Backend;
 
-/// <summary>Where the client of the game-state server stands.</summary>
+/// <summary>The state of the client of the game-state server.</summary>
 public enum LuGsState { Disabled, Invalid, Login, LoggedIn, Logout, FetchConflictData, ConflictAutoResolve, ConflictsPending, WaitNext }

@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Carries the profile, or what changed in it, as JSON in a text.</summary>
+/// <summary>Contains the profile, or its changes, as JSON in a text.</summary>
 public sealed class LuGsSyncRequestData() : LuGsRequestData("LuGSSyncRequestData")
 {
     public const string Endpoint = "playerData/sync/v1";

@@ -3,7 +3,7 @@ using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Backend;
 
-/// <summary>What the server made of a profile, and what is to be done with it.</summary>
+/// <summary>The server's version of a profile and the action to take with it.</summary>
 public sealed class LuGsSyncResponseData(string? error) : LuGsResponseData("LuGsSyncResponseData", error)
 {
     public const string ServerErrorAnotherDeviceUpdatedFirst = "Another_Device_Updated_First";
@@ -20,7 +20,9 @@ public sealed class LuGsSyncResponseData(string? error) : LuGsResponseData("LuGs
 
     public string GetUnescapedPlayerData() => EscapedProfile.Unescape(escapedPlayerDataJson.Value ?? "");
 
-    /// <summary>A failed call is an error also when its body says nothing of one: else it would pass for "nothing has changed".</summary>
+    /// <summary>
+    /// A failed request is an error even if its body doesn't contain one. Otherwise it would count as "nothing has changed".
+    /// </summary>
     public void Decode(ZoServerHttpResponse response)
     {
         if (!TryDecodeBody(response) || (response.IsError && !IsError))

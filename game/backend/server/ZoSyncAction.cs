@@ -1,4 +1,4 @@
 namespace Lumbrel.Backend;
 
-/// <summary>What the server wants done with the profile that it sends. Written by name.</summary>
+/// <summary>The action that the server requests for the profile it sends. Written by name.</summary>
 public enum ZoSyncAction { none, merge, replace }

@@ -27,7 +27,7 @@ public sealed partial class LuAndroidIapStore
 
     public void android_notification_product_info_fail(string? payload) => LuStore.Log("qmgCommon.NOTIFICATION_PURCHASE_FAILED", payload);
 
-    /// <summary>Also for purchases that were begun elsewhere, or long ago: one may end while another is in flight.</summary>
+    /// <summary>Also called for purchases that were started elsewhere or long ago, possibly while another one is in progress.</summary>
     public void notification_purchase_success(string payload)
     {
         LuStore.Log("qmgCommon.NOTIFICATION_PURCHASE_SUCCEEDED", payload);
@@ -89,7 +89,7 @@ public sealed partial class LuAndroidIapStore
 
     public void android_notification_restore_completed(string? payload) => LuStore.Log("qmgPurchaseAndroid.NOTIFICATION_RESTORE_COMPLETED", payload);
 
-    /// <summary>An end without a purchase in flight must not stay behind for the next one.</summary>
+    /// <summary>Without a purchase in progress the result must not be kept, or the next purchase would get it.</summary>
     private void End(LuPurchase.PurchaseStatus status, LuPurchase.PurchaseStatusCode code, string payload)
     {
         var purchase = new LuPurchase(_product, _discount, status, code, payload);
@@ -135,7 +135,7 @@ public sealed partial class LuAndroidIapStore
         return ids;
     }
 
-    /// <summary>The service gives no more than the id.</summary>
+    /// <summary>The service only reports the id.</summary>
     private void UpdateProduct(string id)
     {
         if (GetProductById(id) is { } product)

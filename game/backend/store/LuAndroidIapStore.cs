@@ -4,8 +4,8 @@ using Zorlane.Engine.Storage;
 namespace Lumbrel.Backend;
 
 /// <summary>
-/// Speaks with the publisher's purchase service: what it would ask for is written down, what the service reports comes in
-/// through the handlers. Without the service billing never begins.
+/// Connects to the publisher's purchase service: requests are only logged, and reports of the service arrive through the
+/// handlers. Without the service, billing never starts.
 /// </summary>
 public sealed partial class LuAndroidIapStore : LuIapStoreInterface
 {
@@ -66,7 +66,7 @@ public sealed partial class LuAndroidIapStore : LuIapStoreInterface
         return !isBought;
     }
 
-    /// <summary>There is no service to begin it, so no outcome ever comes.</summary>
+    /// <summary>Without a service the purchase never starts, so it has no result either.</summary>
     public override void Purchase(LuProduct product, int discount, LuStore.OnPurchaseComplete? onPurchaseComplete)
     {
         bool canBegin = BillingInitialized && CanMakePurchase(product);
@@ -98,7 +98,7 @@ public sealed partial class LuAndroidIapStore : LuIapStoreInterface
         Array.Clear(PurchaseStatus);
     }
 
-    /// <summary>Hands the outcome to whoever bought.</summary>
+    /// <summary>Passes the result to the buyer's callback.</summary>
     public ZoYieldInstruction PurchaseLoop()
     {
         if (_purchase is not { } purchase)

@@ -3,18 +3,18 @@ using Zorlane.Host;
 
 namespace Lumbrel.Backend;
 
-/// <summary>The way to the platform's store, with the products that the game sells there.</summary>
+/// <summary>Connects to the platform's store and holds the products sold there.</summary>
 public abstract class LuIapStoreInterface
 {
     public List<LuProduct> Products { get; } = [];
 
-    /// <summary>With the store's prefix, in the order of the products.</summary>
+    /// <summary>The ids with the store's prefix, in the order of the products.</summary>
     public List<string> ProductIds { get; } = [];
     public List<string> ConsumableProductIds { get; } = [];
 
     public bool BillingInitialized { get; protected set; }
 
-    /// <summary>For each product: bought in this session.</summary>
+    /// <summary>Whether each product was bought in this session.</summary>
     public bool[] PurchaseStatus { get; protected set; } = [];
 
     public static string ProductIdPrefix() => GameHost.Current.Facts.Identifier + ".";
@@ -41,7 +41,7 @@ public abstract class LuIapStoreInterface
         Init();
     }
 
-    /// <summary>Takes an id with or without the store's prefix.</summary>
+    /// <summary>Accepts an id with or without the store's prefix.</summary>
     public LuProduct? GetProductById(string productId)
     {
         string prefix = productId[..(productId.LastIndexOf('.') + 1)];

@@ -15,7 +15,7 @@ public sealed partial class LuProduct
     private string? _iapPriceString;
     private double _iapPrice;
 
-    /// <summary>True until the platform's store has told what it knows.</summary>
+    /// <summary>True until the platform's store has sent its data.</summary>
     public bool IsPlaceholder { get; private set; } = true;
 
     public bool IsVisibleInStore => _confIsVisibleInStore;
@@ -34,10 +34,10 @@ public sealed partial class LuProduct
     /// <summary>In cents.</summary>
     public int ReferencePrice => (int)ToCents(_confPrice.Value);
 
-    /// <summary>Takes an id with or without the store's prefix.</summary>
+    /// <summary>Accepts an id with or without the store's prefix.</summary>
     public bool CompareProductId(string productId) => productId[(productId.LastIndexOf('.') + 1)..] == Id;
 
-    /// <summary>Takes over what the platform's store knows. Text that can't be read changes nothing.</summary>
+    /// <summary>Applies the data of the platform's store. Unreadable text changes nothing.</summary>
     public void Update(string jsonProductInfo)
     {
         if (!TryRead(jsonProductInfo, out var info))
@@ -62,10 +62,10 @@ public sealed partial class LuProduct
 
     public override string ToString() => $"{Id} {(IsPlaceholder ? "(placeholder) " : "")}{Title} ({Description}) {DescribeConsumables()} @ {PriceText} [{Currency}]";
 
-    /// <summary>Cuts what is beyond a cent. In decimal: 19.99 times 100 is less than 1999 in binary.</summary>
+    /// <summary>Truncates to whole cents. This needs decimal numbers, because 19.99 times 100 is less than 1999 in binary.</summary>
     private static decimal ToCents(double price) => decimal.Truncate((decimal)price * 100);
 
-    /// <summary>Reads what the platform's store says; it may say anything.</summary>
+    /// <summary>Reads data of the platform's store, which may contain anything.</summary>
     internal static bool TryRead(string json, out ZoJsonDictionary info)
     {
         info = new ZoJsonDictionary();

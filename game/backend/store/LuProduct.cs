@@ -3,7 +3,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Something that the store sells: configured here, completed by what the platform's store knows of it.</summary>
+/// <summary>A product of the store: configured here and completed with data of the platform's store.</summary>
 public sealed partial class LuProduct : ZoClientConfigFile, IZoKeyedItem
 {
     public readonly ZoReadOnlyString _confId = new(ZoValidityChecks.NotEmpty);

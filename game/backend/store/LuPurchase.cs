@@ -1,6 +1,6 @@
 namespace Lumbrel.Backend;
 
-/// <summary>How one purchase ended.</summary>
+/// <summary>The result of one purchase.</summary>
 public sealed class LuPurchase(LuProduct? product, int discount, LuPurchase.PurchaseStatus status, LuPurchase.PurchaseStatusCode statusCode, string message)
 {
     public enum PurchaseStatus { Success, Fail, Cancelled }

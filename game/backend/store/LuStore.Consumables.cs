@@ -10,7 +10,7 @@ public sealed partial class LuStore
 {
     private const string Source = "gold_purchase";
 
-    /// <summary>Puts what was bought into the profile and saves it.</summary>
+    /// <summary>Adds the bought items to the profile and saves it.</summary>
     public static void AddConsumables(LuPurchase purchase)
     {
         Log("AddConsumables() " + purchase);
@@ -31,7 +31,7 @@ public sealed partial class LuStore
         LuPlayerManager.SaveCurrentPlayer();
     }
 
-    /// <summary>In a level, or on the map.</summary>
+    /// <summary>Returns whether the purchase was made in a level or on the map.</summary>
     private static (string Location, string LevelKey, ZoJsonDictionary? LevelData) FindPlace()
     {
         if (!ZoGlobals.Instance.Contains<LuPuzzleController>())

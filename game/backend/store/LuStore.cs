@@ -3,7 +3,7 @@ using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Sells for real money, and puts what was bought into the profile. No screen offers it yet.</summary>
+/// <summary>Sells products for real money and adds them to the profile. No screen uses it yet.</summary>
 public sealed partial class LuStore
 {
     public const string Name = "LuStore";
@@ -30,7 +30,7 @@ public sealed partial class LuStore
 
     public List<LuProduct>? AllProducts => _iapStore?.Products;
 
-    /// <summary>Those that the platform's store knows. Null: there are none.</summary>
+    /// <summary>The products known to the platform's store, or null without a store.</summary>
     public List<LuProduct>? ValidProducts => _iapStore?.Products.FindAll(static product => !product.IsPlaceholder) is { Count: > 0 } products ? products : null;
 
     public bool IsReady => _iapStore is { BillingInitialized: true } && !_iapStore.IsPurchaseInProgress();
@@ -46,7 +46,7 @@ public sealed partial class LuStore
 
     public bool CanMakePurchase(LuProduct product) => IsReady && _iapStore!.CanMakePurchase(product);
 
-    /// <summary>The outcome comes through the callback: at once when the purchase is refused.</summary>
+    /// <summary>The callback receives the result, at once if the purchase is refused.</summary>
     public void Purchase(LuProduct product, int discount, OnPurchaseComplete? onPurchaseComplete)
     {
         Log("Purchase : " + product);

@@ -5,7 +5,7 @@ namespace Lumbrel.Backend;
 
 public partial class LuBackgroundTask
 {
-    /// <summary>None until the first is added.</summary>
+    /// <summary>Null until the first one is added.</summary>
     public List<LuBackgroundTask>? Dependencies { get; private set; }
 
     public void AddDependencies(IEnumerable<LuBackgroundTask>? tasks)
@@ -27,7 +27,7 @@ public partial class LuBackgroundTask
 
     public LuBackgroundTask? GetFirstDependency(TaskState state) => Dependencies?.Find(task => task.State == state);
 
-    /// <summary>Itself, or the first of exactly this class below it.</summary>
+    /// <summary>Returns this task, or the first dependency of exactly this class below it.</summary>
     public LuBackgroundTask? GetDependencyOfType(Type type) =>
         GetType() == type ? this : Dependencies?.Select(task => task.GetDependencyOfType(type)).FirstOrDefault(static found => found is not null);
 
@@ -35,11 +35,11 @@ public partial class LuBackgroundTask
 
     public bool HasError() => GetFirstErrorTask() is not null;
 
-    /// <summary>What failed first lies deepest.</summary>
+    /// <summary>The first failure is the deepest one.</summary>
     public LuBackgroundTask? GetFirstErrorTask() =>
         Dependencies?.Select(static task => task.GetFirstErrorTask()).FirstOrDefault(static found => found is not null) ?? (IsErrorInternal() ? this : null);
 
-    /// <summary>All at once, or one after the other.</summary>
+    /// <summary>Starts all of them at once, or one after another.</summary>
     public void StartDependentTasks()
     {
         if (Dependencies is null)
@@ -74,7 +74,7 @@ public partial class LuBackgroundTask
         Parent.Update();
     }
 
-    /// <summary>For a task that was complete before it got a parent.</summary>
+    /// <summary>Used for a task that was complete before it got a parent.</summary>
     public void DeepNotifyOfCompletion()
     {
         foreach (var task in Dependencies ?? [])

@@ -5,8 +5,8 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Backend;
 
 /// <summary>
-/// A job beside the game, with a result, an optional time-out, and others that it depends on. As it stands it is a container:
-/// it is complete when its dependencies are.
+/// A background job with a result, an optional time-out and dependencies. This base class is a container, which is complete when
+/// its dependencies are.
 /// </summary>
 public partial class LuBackgroundTask
 {
@@ -38,7 +38,7 @@ public partial class LuBackgroundTask
         }
     }
 
-    /// <summary>Free for the caller.</summary>
+    /// <summary>Any object, for use by the caller.</summary>
     public object? Tag { get; set; }
     public object? UserObject { get; set; }
 
@@ -53,7 +53,7 @@ public partial class LuBackgroundTask
     public Action<LuBackgroundTask>? OnTimeout { get; set; }
     public LuBackEnd.OnBackgroundTaskComplete? OnCompletion { get; set; }
 
-    /// <summary>In milliseconds from its start; 0: as long as it likes.</summary>
+    /// <summary>In milliseconds from its start. There is no limit for 0.</summary>
     public int Timeout { get; set; }
 
     public DateTime? StartTime { get; }
@@ -73,7 +73,7 @@ public partial class LuBackgroundTask
 
     public void Cancel() => OnCancel();
 
-    /// <summary>The first result stays: a time-out and an answer may come in one frame.</summary>
+    /// <summary>The first result counts, because a time-out and an answer may come in the same frame.</summary>
     public void SetResult(LuBackgroundTaskResult result)
     {
         ZoAssert.IsTrue(Result is null, "Result already set.  Task: {0}   Attempted Result: {1}", this, result);
@@ -90,7 +90,7 @@ public partial class LuBackgroundTask
 
     public bool IsErrorInternal() => Result is { IsError: true };
 
-    /// <summary>The product of its own progress and its dependencies'.</summary>
+    /// <summary>The product of its own progress and that of its dependencies.</summary>
     public float GetProgress() => (Dependencies ?? []).Aggregate(ProgressInternal(), static (progress, task) => progress * task.GetProgress());
 
     public float GetTimerProgress() => _timer is null ? 1 : Math.Min((float)(_timer.Elapsed.TotalMilliseconds / Timeout), 1);
@@ -113,7 +113,7 @@ public partial class LuBackgroundTask
         return Result is null ? text : text + "  Result : " + Result;
     }
 
-    /// <summary>Begins the work. Kinds begin theirs first.</summary>
+    /// <summary>Starts the work. Derived classes start theirs before they call this.</summary>
     internal protected virtual void StartTaskInternal()
     {
         if (Result is not null)
@@ -144,7 +144,7 @@ public partial class LuBackgroundTask
 
     protected virtual void OnCancel() => SetResult(new LuBackgroundTaskResult("Cancelled"));
 
-    /// <summary>A container that ended well gets its result from the monitor.</summary>
+    /// <summary>A container that succeeded gets its result from the monitor.</summary>
     internal void EnsureResult()
     {
         if (Result is not null)

@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Backend;
 
-/// <summary>How a task ended: well, or with an exception.</summary>
+/// <summary>The result of a task: success or an exception.</summary>
 public sealed class LuBackgroundTaskResult
 {
     public LuBackgroundTaskResult(Exception? exception = null) => TaskException = exception;

@@ -1,8 +1,8 @@
 namespace Lumbrel.Backend;
 
 /// <summary>
-/// Measures how long a task may still take; it can be stopped and started again. The task asks it in each frame, so that a
-/// time-out never comes in the middle of the task's own work.
+/// Measures the remaining time of a task. It can be stopped and started again. The task checks it in each frame, so a time-out
+/// never interrupts the task's own work.
 /// </summary>
 public sealed class LuBackgroundTaskTimeoutTimer(LuBackgroundTask backgroundTask, int duration)
 {
@@ -36,7 +36,7 @@ public sealed class LuBackgroundTaskTimeoutTimer(LuBackgroundTask backgroundTask
         _backgroundTask = null;
     }
 
-    /// <summary>Tells the task, once.</summary>
+    /// <summary>Notifies the task, once.</summary>
     internal void Check()
     {
         if (_backgroundTask is not { } task || IsPaused || Elapsed.TotalMilliseconds < duration)

@@ -5,7 +5,9 @@ using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Backend;
 
-/// <summary>Fetches the bundles that this build needs and puts them in place. Whoever waits for it goes on without them after its time-out.</summary>
+/// <summary>
+/// Downloads the bundles that this build needs and installs them. After the time-out the game continues without them.
+/// </summary>
 public sealed class LuBgTaskDownloadBundles : LuBackgroundTask
 {
     private readonly LuDownloadCriteria _criteria = new() { BuildNumber = ZoAppConfig.Instance.BuildNumber };
@@ -40,7 +42,7 @@ public sealed class LuBgTaskDownloadBundles : LuBackgroundTask
 
     protected override float ProgressInternal() => (_download?.GetProgress() ?? 1) * GetTimerProgress();
 
-    /// <summary>Bundles that come after the time-out still take their place.</summary>
+    /// <summary>Bundles that arrive after the time-out are still installed.</summary>
     private void OnDownloaded(ZoDownloadBundleGroupResponse response)
     {
         string? error = null;

@@ -1,6 +1,6 @@
 namespace Lumbrel.Backend;
 
-/// <summary>What a login needs, one step after the other; the download of bundles is the last.</summary>
+/// <summary>The steps of a login, one after another. The download of bundles is the last.</summary>
 public sealed class LuBgTaskLogin : LuBackgroundTask
 {
     public LuBgTaskLogin(bool downloadBundles, Exception? error = null) : base(error is null ? null : new LuBackgroundTaskResult(error))

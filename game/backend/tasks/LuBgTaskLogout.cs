@@ -1,6 +1,6 @@
 namespace Lumbrel.Backend;
 
-/// <summary>What a logout needs, one step after the other. It fails with the first step that did.</summary>
+/// <summary>The steps of a logout, one after another. It ends with the first error.</summary>
 public sealed class LuBgTaskLogout : LuBackgroundTask
 {
     public LuBgTaskLogout(Exception? error = null) : base(error is null ? null : new LuBackgroundTaskResult(error))
@@ -10,7 +10,7 @@ public sealed class LuBgTaskLogout : LuBackgroundTask
             ExecutionType = DependentExecution.Sequential;
     }
 
-    /// <summary>Without any step there is nothing to wait for.</summary>
+    /// <summary>Without any steps the task is complete at once.</summary>
     internal protected override void StartTaskInternal()
     {
         TryComplete();

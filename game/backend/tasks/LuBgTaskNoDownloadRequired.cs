@@ -1,4 +1,4 @@
 namespace Lumbrel.Backend;
 
-/// <summary>Stands where a download would, and is complete from the start.</summary>
+/// <summary>Used in place of a download that isn't needed. It is complete from the start.</summary>
 public sealed class LuBgTaskNoDownloadRequired() : LuBackgroundTask(new LuBackgroundTaskResult());

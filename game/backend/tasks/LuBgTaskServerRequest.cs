@@ -7,7 +7,7 @@ public sealed class LuBgTaskServerRequest(ZoServerRequest request) : LuBackgroun
 {
     internal protected override void StartTaskInternal()
     {
-        ZoServer.Instance.StartRequest(request).Dispose();
+        ZoServer.Instance.StartRequest(request).Forget();
         OnUpdate = _ => CheckCompletion();
         SummaryString = "LuBgTaskServerRequest: " + request.GetSummaryString();
         base.StartTaskInternal();

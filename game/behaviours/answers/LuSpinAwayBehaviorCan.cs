@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A spin may replace what is on this reel.</summary>
+/// <summary>A spin may replace the gem on this reel.</summary>
 public sealed class LuSpinAwayBehaviorCan : ILuCanSpinAwayBehavior
 {
     public bool OnCanSpinAway(LuGemGroup ownerGroup, LuGemPiece controllingPiece) => true;

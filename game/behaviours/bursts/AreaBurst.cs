@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A blast that grows over a square area. What blocks it only shields the squares behind.</summary>
+/// <summary>A blast that grows over a square area. Blocking pieces only shield the squares behind them.</summary>
 public abstract class AreaBurst(int reach) : Burst
 {
     private const float SecondsPerSquare = 0.01f;
@@ -12,7 +12,7 @@ public abstract class AreaBurst(int reach) : Burst
     {
         var points = new List<LuGameLogic.BurstPoint>();
 
-        // By growing distance, which is the order in which the blast arrives.
+        // Sorted by distance, since the blast arrives in this order.
         for (int distanceSquared = 1; distanceSquared <= 2 * reach * reach; distanceSquared++)
         {
             for (int dx = -reach; dx <= reach; dx++)

@@ -4,20 +4,20 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// A piece that blows up when it is damaged. It only uses itself up and describes its blast; the board's rules play the
-/// blast in time, at equal times in the order in which its directions were added.
+/// A piece that explodes when it is damaged. The behaviour only destroys the piece and describes the blast; the rules play the
+/// blast in time, and blasts that arrive at the same time in the order in which they were added.
 /// </summary>
 public abstract class Burst : ILuDamagedBehavior
 {
     public LuMoveResults? OnDamaged(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        LuMoveResults? burst = ownerGroup.OnFullyMatched(position, board, ref randomSource);
+        var burst = ownerGroup.OnFullyMatched(position, board, ref randomSource);
         if (burst is not null)
             Fire(position, board, burst);
         return burst;
     }
 
-    /// <summary>Adds the directions of the blast; everything that they hit is reported under the burst's own end.</summary>
+    /// <summary>Adds the directions of the blast. All that they hit is reported below the burst's own record.</summary>
     protected abstract void Fire(ZoPointInt3d center, LuBoard board, LuMoveResults burst);
 }

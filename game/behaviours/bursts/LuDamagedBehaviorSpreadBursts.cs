@@ -7,8 +7,8 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// A superwild combined with other bursts turns every gem of its colour into one of those bursts, around it in a circle.
-/// The rules fire them afterwards where the creation records say.
+/// A superwild combined with other bursts turns every gem of its colour into one of those bursts, in a circle around it. The
+/// rules fire them afterwards, at the squares of the creation records.
 /// </summary>
 public sealed class LuDamagedBehaviorSpreadBursts : ILuDamagedBehavior
 {
@@ -21,31 +21,31 @@ public sealed class LuDamagedBehaviorSpreadBursts : ILuDamagedBehavior
         ref ZoRandomGenerator randomSource)
     {
         var color = new SuperwildColor(damagedPiece, board);
-        List<Prototype> bursts = CombinedBursts(damagedPiece);
+        var bursts = CombinedBursts(damagedPiece);
         LuMoveResults root = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.FiringCombinedSuperwild);
 
-        LuMoveResults? destroyed = ownerGroup.OnFullyMatched(position, board, ref randomSource);
+        var destroyed = ownerGroup.OnFullyMatched(position, board, ref randomSource);
         var newGroup = new LuGemGroup();
-        LuGemPiece ownBurst = MakeRandom(bursts, ref randomSource);
+        var ownBurst = MakeRandom(bursts, ref randomSource);
         newGroup.AddPiece(ownBurst);
         board.InsertGemAt(newGroup, position);
         Place(root, DelayOfOwn, position, ownBurst, newGroup).AddAnswer(destroyed);
 
-        List<ZoPointInt3d> targets = FindTargets(color, board);
-        List<ZoPointInt3d> circle = SortByAngle(targets, position);
+        var targets = FindTargets(color, board);
+        var circle = SortByAngle(targets, position);
         float step = targets.Count < 2 ? TimeForAll : TimeForAll / (targets.Count - 1);
-        foreach (ZoPointInt3d target in targets)
+        foreach (var target in targets)
         {
-            LuGemGroup group = board.GetGemAt(target)!;
+            var group = board.GetGemAt(target)!;
             int colored = color.FindPiece(group);
             bool isVault = group.GetPieceAt(colored).HasTag(Tag.Vault);
-            LuGemPiece burst = MakeRandom(bursts, ref randomSource);
-            LuMoveResults created = Place(root, step * circle.IndexOf(target) + DelayOfFirst, target, burst, group);
+            var burst = MakeRandom(bursts, ref randomSource);
+            var created = Place(root, step * circle.IndexOf(target) + DelayOfFirst, target, burst, group);
 
             // A vault of the colour stays, beneath the new burst.
             DestroyDownTo(isVault ? colored - 1 : colored, group, target, board, created);
 
-            // What lies under the superwild spreads to the square as if a match had emptied it.
+            // Pieces under the superwild, such as tiles, spread to the square as if a match had emptied it.
             board.RemoveGemAt(target);
             SpreadTo(target, group, position, board, created);
             board.InsertGemAt(group, target);
@@ -112,7 +112,7 @@ public sealed class LuDamagedBehaviorSpreadBursts : ILuDamagedBehavior
     {
         for (int index = lowest; index >= 0; index--)
         {
-            LuGemPiece piece = group.GetPieceAt(index);
+            var piece = group.GetPieceAt(index);
             LuMoveResults destroyed = LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
                 LuMoveResultsGemPieceDestroyed.Reason.FullyMatched, square, piece, group, null);
             created.AddResultingAction(destroyed);
@@ -124,7 +124,7 @@ public sealed class LuDamagedBehaviorSpreadBursts : ILuDamagedBehavior
     private static void SpreadTo(ZoPointInt3d target, LuGemGroup group, ZoPointInt3d superwild, LuBoard board, LuMoveResults created)
     {
         var area = new List<LuGameLogic.MatchPoint> { new(group, true, new ZoPointInt2d(target.X, target.Y)) };
-        foreach ((int z, LuGemGroup layer) in board.GetGemsInSquare(superwild.X, superwild.Y))
+        foreach ((int z, var layer) in board.GetGemsInSquare(superwild.X, superwild.Y))
             created.AddAnswer(layer.OnSpreadFromMatch(superwild with { Z = z }, board, area));
     }
 }

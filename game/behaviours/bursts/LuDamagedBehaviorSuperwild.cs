@@ -14,14 +14,14 @@ public sealed class LuDamagedBehaviorSuperwild : ILuDamagedBehavior
         ref ZoRandomGenerator randomSource)
     {
         var color = new SuperwildColor(damagedPiece, board);
-        LuMoveResults? burst = ownerGroup.OnFullyMatched(position, board, ref randomSource);
+        var burst = ownerGroup.OnFullyMatched(position, board, ref randomSource);
         if (burst is null)
             return null;
 
         int targetPieces = FlyToTargets(color, board, burst);
-        foreach (ZoPointInt3d side in SuperwildBlast.Sides)
+        foreach (var side in SuperwildBlast.Sides)
         {
-            ZoPointInt3d neighbor = position + side;
+            var neighbor = position + side;
             if (!color.IsTarget(board.GetGemAt(neighbor)))
                 burst.AddAnswer(SuperwildBlast.Reach(neighbor, board, damagedPiece, ref randomSource));
         }
@@ -39,7 +39,7 @@ public sealed class LuDamagedBehaviorSuperwild : ILuDamagedBehavior
         {
             for (int y = 0; y < board.Dimensions.Y; y++)
             {
-                LuGemGroup? group = board.GetGemAt(x, y, 0);
+                var group = board.GetGemAt(x, y, 0);
                 if (!color.IsTarget(group))
                     continue;
                 pieces += color.CountPieces(group!);
@@ -48,7 +48,7 @@ public sealed class LuDamagedBehaviorSuperwild : ILuDamagedBehavior
         }
 
         float time = pieces == 1 ? FlightTimeToOnlyTarget : FlightTime;
-        foreach (ZoPointInt3d target in targets)
+        foreach (var target in targets)
         {
             board.AddBurstDirection(new LuBoard.BurstDirection([new LuGameLogic.BurstPoint(target, time, burst)])
             {

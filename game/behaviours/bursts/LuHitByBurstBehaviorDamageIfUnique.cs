@@ -20,7 +20,7 @@ public sealed class LuHitByBurstBehaviorDamageIfUnique(bool stopsProjectile) : I
 
         // Each new source counts, also when the piece was hit before in this turn.
         damagedPiece.ClearTag(Tag.Damaged);
-        LuMoveResults? damage = ownerGroup.OnDamaged(position, board, ref randomSource);
+        var damage = ownerGroup.OnDamaged(position, board, ref randomSource);
         damagedPiece.ClearTag(Tag.Damaged);
         return damage;
     }

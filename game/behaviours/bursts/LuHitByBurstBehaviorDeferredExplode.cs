@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A burst that another burst hits goes off itself a moment later, if it is still there then.</summary>
+/// <summary>A burst that is hit by another burst explodes a moment later, if it is still there then.</summary>
 public sealed class LuHitByBurstBehaviorDeferredExplode : ILuHitByBurstBehavior
 {
     public LuMoveResults? OnHitByBurst(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
@@ -11,7 +11,7 @@ public sealed class LuHitByBurstBehaviorDeferredExplode : ILuHitByBurstBehavior
     {
         stopSpreading = false;
 
-        // The explosion's own results take the place of this entry when its time has come.
+        // When the time has come, the explosion's results replace this entry.
         LuMoveResults placeHolder = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder);
         board.AddBurstDirection(new LuBoard.BurstDirection([new LuGameLogic.BurstPoint(position, LuGameLogic.BurstDelay, placeHolder)])
         {

@@ -3,14 +3,14 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A golden frog takes the hit; whether the projectile flies on is up to what the frog sits on.</summary>
+/// <summary>A golden frog takes the hit. The piece beneath it decides whether the projectile flies on.</summary>
 public sealed class LuHitByBurstBehaviorMatchAndParent : ILuHitByBurstBehavior
 {
     public LuMoveResults? OnHitByBurst(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
         LuGemPiece burstPiece, LuGameLogic.BurstPoint burstPoint, int projectileID, out bool stopSpreading, ref ZoRandomGenerator randomSource)
     {
-        // Another frog beneath would only ask the piece beneath it in turn.
-        LuGemPiece? below = ownerGroup.PieceBelow(
+        // Another frog would only ask the piece beneath it in turn.
+        var below = ownerGroup.PieceBelow(
             damagedPiece, static piece => piece.HitByBurstBehavior is not (null or LuHitByBurstBehaviorMatchAndParent));
         if (below?.HitByBurstBehavior is { } behavior and not LuHitByBurstBehaviorImmuneAndPass)
         {

@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Only a superwild gets through to the piece; everything else is stopped.</summary>
+/// <summary>Only a superwild can damage the piece; all other projectiles stop here.</summary>
 public sealed class LuHitByBurstBehaviorOnlySuperwild : ILuHitByBurstBehavior
 {
     public LuMoveResults? OnHitByBurst(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,

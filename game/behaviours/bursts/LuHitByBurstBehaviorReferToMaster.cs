@@ -10,7 +10,7 @@ public sealed class LuHitByBurstBehaviorReferToMaster : ILuHitByBurstBehavior
         LuGemPiece burstPiece, LuGameLogic.BurstPoint burstPoint, int projectileID, out bool stopSpreading, ref ZoRandomGenerator randomSource)
     {
         stopSpreading = false;
-        ZoPointInt3d master = ownerGroup.MasterPosition(position);
+        var master = ownerGroup.MasterPosition(position);
         return board.GetGemAt(master)?.OnHitByBurst(master, board, burstPiece, burstPoint, projectileID, out stopSpreading, ref randomSource);
     }
 }

@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A big object feels each superwild once, however many of its squares the blast reaches.</summary>
+/// <summary>Each superwild damages a big object only once, however many of its squares the blast reaches.</summary>
 public sealed class LuSuperwildSpreadBehaviorDamageOnce : ILuSuperwildSpreadBehavior
 {
     public LuMoveResults? OnSuperwildSpread(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece burstPiece,
@@ -13,7 +13,7 @@ public sealed class LuSuperwildSpreadBehaviorDamageOnce : ILuSuperwildSpreadBeha
         if (!damagedPiece.DamageSources.Add(burstPiece))
             return null;
 
-        LuMoveResults? damage = SuperwildBlast.Damage(ownerGroup, position, board, ref randomSource);
+        var damage = SuperwildBlast.Damage(ownerGroup, position, board, ref randomSource);
         if (damage is not null)
             damagedPiece.ClearTag(Tag.Damaged);
         return damage;

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A piece that doesn't feel a superwild's blast.</summary>
+/// <summary>The piece is immune to a superwild's blast.</summary>
 public sealed class LuSuperwildSpreadBehaviorImmune : ILuSuperwildSpreadBehavior
 {
     public LuMoveResults? OnSuperwildSpread(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece burstPiece,

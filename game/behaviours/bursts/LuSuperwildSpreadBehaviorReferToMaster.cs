@@ -9,7 +9,7 @@ public sealed class LuSuperwildSpreadBehaviorReferToMaster : ILuSuperwildSpreadB
     public LuMoveResults? OnSuperwildSpread(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece burstPiece,
         LuGemPiece damagedPiece, ref ZoRandomGenerator randomSource)
     {
-        ZoPointInt3d master = ownerGroup.MasterPosition(position);
+        var master = ownerGroup.MasterPosition(position);
         return SuperwildBlast.Reach(master, board, burstPiece, ref randomSource);
     }
 }

@@ -5,8 +5,8 @@ using ProjectileType = Lumbrel.Rules.LuBoard.BurstDirection.ProjectileType;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// The rockets of one burst. Each is noted in the burst's destroyed record, also one that starts at the edge and reaches
-/// nothing, so that the player sees it fly and its hits can be told apart.
+/// The rockets of one burst. Each is listed in the burst's destroyed record, even one that starts at the edge and hits nothing,
+/// so that the player sees it fly and its hits can be told apart.
 /// </summary>
 public readonly struct Rockets
 {
@@ -29,7 +29,7 @@ public readonly struct Rockets
         }
     }
 
-    /// <summary>A rocket to the left and one to the right, in the burst's row or one beside it.</summary>
+    /// <summary>Launches a rocket to the left and one to the right, in the burst's row or a row beside it.</summary>
     public void LaunchAlongRow(int rowOffset = 0)
     {
         var origin = new ZoPointInt3d(0, rowOffset, 0);
@@ -37,7 +37,7 @@ public readonly struct Rockets
         Launch(ProjectileType.RocketRight, ZoPointInt3d.Right, origin, firstDistance: 1);
     }
 
-    /// <summary>A rocket up and one down, in the burst's column or one beside it.</summary>
+    /// <summary>Launches a rocket up and one down, in the burst's column or a column beside it.</summary>
     public void LaunchAlongColumn(int columnOffset = 0, int firstDistance = 1)
     {
         var origin = new ZoPointInt3d(columnOffset, 0, 0);
@@ -48,7 +48,7 @@ public readonly struct Rockets
     /// <summary>Hits the square beside the burst from which a neighbouring pair of rockets starts.</summary>
     public void HitOrigin(int columnOffset, int rowOffset)
     {
-        ZoPointInt3d square = _center + new ZoPointInt3d(columnOffset, rowOffset, 0);
+        var square = _center + new ZoPointInt3d(columnOffset, rowOffset, 0);
         var points = new List<LuGameLogic.BurstPoint>();
         if (_board.IsPointOnBoard(square))
             points.Add(new LuGameLogic.BurstPoint(square, SecondsPerSquare, _burst));

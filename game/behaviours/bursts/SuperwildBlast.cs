@@ -6,19 +6,19 @@ namespace Lumbrel.Behaviours;
 /// <summary>The blast that a superwild, or a gem that it destroys, sends into the squares around.</summary>
 internal static class SuperwildBlast
 {
-    /// <summary>In this order the blast reaches the neighbours.</summary>
+    /// <summary>The order in which the blast reaches the neighbours.</summary>
     public static readonly ZoPointInt3d[] Sides = [ZoPointInt3d.Left, ZoPointInt3d.Down, ZoPointInt3d.Right, ZoPointInt3d.Up];
 
     private const float Delay = 0.07f;
 
-    /// <summary>Lets the group in the square, if there is one, feel the blast.</summary>
+    /// <summary>Calls the blast behaviour of the group in the square, if there is one.</summary>
     public static LuMoveResults? Reach(ZoPointInt3d square, LuBoard board, LuGemPiece superwild, ref ZoRandomGenerator randomSource) =>
         board.GetGemAt(square)?.OnSuperwildSpread(square, board, superwild, ref randomSource);
 
-    /// <summary>Damages a group by the blast; the damage comes a moment after what sent it.</summary>
+    /// <summary>Damages a group by the blast, a moment after the blast started.</summary>
     public static LuMoveResults? Damage(LuGemGroup group, ZoPointInt3d position, LuBoard board, ref ZoRandomGenerator randomSource)
     {
-        LuMoveResults? damage = group.OnDamaged(position, board, ref randomSource);
+        var damage = group.OnDamaged(position, board, ref randomSource);
         if (damage is null)
             return null;
 

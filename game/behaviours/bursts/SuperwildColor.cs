@@ -3,7 +3,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The colour that a superwild goes for, and what it takes for a target.</summary>
+/// <summary>The colour that a superwild attacks, and the groups that count as targets.</summary>
 internal readonly struct SuperwildColor
 {
     private static readonly (Tag Superwild, Tag Color)[] _superwildColors =
@@ -12,17 +12,17 @@ internal readonly struct SuperwildColor
         (Tag.SuperwildRed, Tag.Red), (Tag.SuperwildYellow, Tag.Yellow), (Tag.SuperwildOrange, Tag.Orange),
     ];
 
-    /// <summary>Of equally common colours the earlier one is taken.</summary>
+    /// <summary>Of equally common colours the first one wins.</summary>
     private static readonly (Tag Color, LuGemFilter Filter)[] _byPreference =
         Array.ConvertAll([Tag.Blue, Tag.Red, Tag.Green, Tag.Purple, Tag.Orange, Tag.Yellow],
             static (Tag color) => (color, new LuGemFilter(color, LuGemFilter.Operator.Require)));
 
     private readonly Tag _color;
 
-    /// <summary>The superwild's own colour, or else the one that is most common on the board right now.</summary>
+    /// <summary>The superwild's own colour, otherwise the colour that is most common on the board now.</summary>
     public SuperwildColor(LuGemPiece superwild, LuBoard board)
     {
-        foreach ((Tag tag, Tag color) in _superwildColors)
+        foreach ((var tag, var color) in _superwildColors)
         {
             if (superwild.HasTag(tag))
             {
@@ -32,7 +32,7 @@ internal readonly struct SuperwildColor
         }
 
         int highest = -1;
-        foreach ((Tag color, LuGemFilter filter) in _byPreference)
+        foreach ((var color, var filter) in _byPreference)
         {
             int count = board.CountGemGroups(filter, onlyGemLevel: false);
             if (count <= highest)
@@ -58,8 +58,11 @@ internal readonly struct SuperwildColor
     public int CountPieces(LuGemGroup group)
     {
         int count = 0;
-        foreach (LuGemPiece piece in group.Pieces)
-            count += piece.HasTag(_color) ? 1 : 0;
+        foreach (var piece in group.Pieces)
+        {
+            if (piece.HasTag(_color))
+                count++;
+        }
         return count;
     }
 }

@@ -14,7 +14,7 @@ public abstract class ColorChange : ILuDamagedBehavior
         if (hits <= 0)
             return ownerGroup.OnFullyMatched(position, board, ref randomSource);
 
-        LuTagSet initialTags = damagedPiece.GetAllTags();
+        var initialTags = damagedPiece.GetAllTags();
         if (ChooseColor(damagedPiece, ref randomSource) is { } color)
             damagedPiece.AddTag(color);
 

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>What the behaviours of pieces with several hits have in common.</summary>
+/// <summary>Shared steps of the behaviours of pieces with several hits.</summary>
 internal static class Hits
 {
     /// <summary>Takes one extra hit off the piece and reports it.</summary>

@@ -9,7 +9,7 @@ public sealed class LuDamagedBehaviorNextColor : ColorChange
 {
     protected override Tag? ChooseColor(LuGemPiece vault, ref ZoRandomGenerator randomSource)
     {
-        List<Tag> colors = vault.PossibleColors;
+        var colors = vault.PossibleColors;
 
         // A vault with more hits than colours stays at its first one until the others fit.
         return colors.Count == 0 ? null : colors[Math.Max(0, colors.Count - vault.ExtraHits)];

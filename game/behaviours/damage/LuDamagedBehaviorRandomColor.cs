@@ -9,13 +9,13 @@ public sealed class LuDamagedBehaviorRandomColor : ColorChange
 {
     protected override Tag? ChooseColor(LuGemPiece vault, ref ZoRandomGenerator randomSource)
     {
-        List<Tag> colors = vault.PossibleColors;
+        var colors = vault.PossibleColors;
         if (colors.TrueForAll(vault.HasTag))
             return null;
 
         while (true)
         {
-            Tag color = colors[randomSource.Range(0, colors.Count)];
+            var color = colors[randomSource.Range(0, colors.Count)];
             if (!vault.HasTag(color))
                 return color;
         }

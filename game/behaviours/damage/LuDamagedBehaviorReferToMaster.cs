@@ -9,7 +9,7 @@ public sealed class LuDamagedBehaviorReferToMaster : ILuDamagedBehavior
     public LuMoveResults? OnDamaged(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        ZoPointInt3d master = ownerGroup.MasterPosition(position);
+        var master = ownerGroup.MasterPosition(position);
         return board.GetGemAt(master)?.OnDamaged(master, board, ref randomSource);
     }
 }

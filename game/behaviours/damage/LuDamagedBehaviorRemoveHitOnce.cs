@@ -5,7 +5,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// A big object loses at most one hit a turn, however many of its squares are touched. Only the hammer always counts.
+/// A big object loses at most one hit per turn, however many of its squares are touched. Only the hammer always counts.
 /// </summary>
 public sealed class LuDamagedBehaviorRemoveHitOnce : ILuDamagedBehavior
 {
@@ -27,7 +27,7 @@ public sealed class LuDamagedBehaviorRemoveHitOnce : ILuDamagedBehavior
         {
             for (int j = 0; j < ownerGroup.GroupSize.Y; j++)
             {
-                ZoPointInt3d square = position + new ZoPointInt3d(i, j, 0);
+                var square = position + new ZoPointInt3d(i, j, 0);
                 result.AddAnswer(board.GetGemAt(square)?.OnFullyMatched(square, board, ref randomSource));
             }
         }

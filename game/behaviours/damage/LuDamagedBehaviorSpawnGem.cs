@@ -11,11 +11,11 @@ public sealed class LuDamagedBehaviorSpawnGem(LuDefinitionTableGems.Prototype ge
     public LuMoveResults? OnDamaged(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        LuMoveResults? result = nextBehavior.OnDamaged(ownerGroup, position, board, damagedPiece, ref randomSource);
+        var result = nextBehavior.OnDamaged(ownerGroup, position, board, damagedPiece, ref randomSource);
         if (result is null)
             return null;
 
-        LuGemPiece gem = LuDefinitionTableGems.Instance.MakeGem(gemToSpawn);
+        var gem = LuDefinitionTableGems.Instance.MakeGem(gemToSpawn);
         gem.ExtraHits = damagedPiece.ExtraHits;
         ownerGroup.AddPiece(gem);
 

@@ -11,9 +11,9 @@ public sealed class LuDamagedBehaviorStopSpread(Tag spreaderTag, ILuDamagedBehav
     public LuMoveResults? OnDamaged(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece damagedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        List<LuMoveResults>? stunned = SpreadPause.PauseAll(board, spreaderTag, damagedPiece, addStunResults);
-        LuMoveResults? result = nextBehaviorToRun?.OnDamaged(ownerGroup, position, board, damagedPiece, ref randomSource);
-        foreach (LuMoveResults stun in stunned ?? [])
+        var stunned = SpreadPause.PauseAll(board, spreaderTag, damagedPiece, addStunResults);
+        var result = nextBehaviorToRun?.OnDamaged(ownerGroup, position, board, damagedPiece, ref randomSource);
+        foreach (var stun in stunned ?? [])
         {
             if (result is null)
                 stun.Dispose();

@@ -8,7 +8,8 @@ namespace Lumbrel.Behaviours;
 internal static class SpreadPause
 {
     /// <summary>
-    /// Pauses every piece of the kind that isn't paused yet. With <paramref name="report"/> the answer tells of each but the struck one.
+    /// Pauses every piece of the kind that isn't paused yet. With <paramref name="report"/> the results contain an entry for each
+    /// piece except the struck one.
     /// </summary>
     public static List<LuMoveResults>? PauseAll(LuBoard board, Tag kind, LuGemPiece struck, bool report)
     {
@@ -19,7 +20,7 @@ internal static class SpreadPause
             {
                 if (board.GetGemAt(x, y, 0) is not { } group)
                     continue;
-                foreach (LuGemPiece piece in group.Pieces)
+                foreach (var piece in group.Pieces)
                 {
                     if (piece.Paused || !piece.HasTag(kind))
                         continue;

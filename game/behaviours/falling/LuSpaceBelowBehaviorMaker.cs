@@ -3,14 +3,14 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A gem maker orders a gem from the mix that it is at. Mixes that are switched off are passed over.</summary>
+/// <summary>A gem maker orders a gem from its current mix and skips mixes that are switched off.</summary>
 public sealed class LuSpaceBelowBehaviorMaker : ILuSpaceBelowBehavior
 {
     public LuMoveResults? OnSpaceBelow(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuBoard targetBoard, LuGameLogic logic,
         ZoPointInt3d sourcePosition, ZoPointInt3d targetPosition, float[,]? initialSpeeds, out float finalSpeed)
     {
         finalSpeed = 0f;
-        List<string> mixNames = controllingPiece.GemMixNames;
+        var mixNames = controllingPiece.GemMixNames;
         if (!mixNames.Exists(name => IsActive(name, logic)))
             return null;
 
@@ -35,7 +35,7 @@ public sealed class LuSpaceBelowBehaviorMaker : ILuSpaceBelowBehavior
     {
         maker.GemMixIndex = (maker.GemMixIndex + 1) % maker.GemMixNames.Count;
 
-        // One more than the delay, since the end of this turn takes one off.
+        // One more than the delay, since the end of this turn subtracts one.
         int delay = maker.GemMixDelays[maker.GemMixIndex];
         if (delay > 0)
             maker.TimeUntilAction = delay + 1;

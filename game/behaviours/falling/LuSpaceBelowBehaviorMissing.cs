@@ -3,15 +3,15 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A hole in the board: what is above it falls straight through.</summary>
+/// <summary>Gems above a hole in the board fall straight through it.</summary>
 public sealed class LuSpaceBelowBehaviorMissing : ILuSpaceBelowBehavior
 {
     public LuMoveResults? OnSpaceBelow(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuBoard targetBoard, LuGameLogic logic,
         ZoPointInt3d sourcePosition, ZoPointInt3d targetPosition, float[,]? initialSpeeds, out float finalSpeed)
     {
         finalSpeed = 0f;
-        ZoPointInt3d above = sourcePosition + ZoPointInt3d.Up;
-        LuGemGroup? group = targetBoard.GetGemAt(above);
+        var above = sourcePosition + ZoPointInt3d.Up;
+        var group = targetBoard.GetGemAt(above);
         if (sourcePosition.Y == 0)
         {
             above = new ZoPointInt3d(-1, -1, -1);

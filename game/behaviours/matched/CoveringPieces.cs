@@ -6,12 +6,12 @@ namespace Lumbrel.Behaviours;
 /// <summary>A shot gem that becomes part of the group it lands on.</summary>
 internal static class CoveringPieces
 {
-    /// <summary>Moves the pieces of the shot gem into the group, in their order, so that the first comes to lie at the index.</summary>
+    /// <summary>Moves the pieces of the shot gem into the group and keeps their order. The first one ends up at the index.</summary>
     public static void MoveInto(LuGemGroup group, int index, LuGemGroup coveringGroup, ZoPointInt3d position, LuMoveResults root)
     {
         for (int from = coveringGroup.GetPieceCount() - 1; from >= 0; from--)
         {
-            LuGemPiece piece = coveringGroup.GetPieceAt(from);
+            var piece = coveringGroup.GetPieceAt(from);
             coveringGroup.RemovePiece(piece);
             group.AddPieceAt(piece, index);
             root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,

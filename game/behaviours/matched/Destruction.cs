@@ -9,11 +9,13 @@ internal static class Destruction
     public static LuMoveResultsGemPieceDestroyed FullyMatched(LuGemPiece piece, LuGemGroup group, ZoPointInt3d position) =>
         LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.FullyMatched, position, piece, group, null);
 
-    /// <summary>Destroys, scores and uncovers, and gives the square free when nothing is left in the group.</summary>
+    /// <summary>
+    /// Destroys the piece, adds its score and uncovers the next one. The square becomes empty when the group has no pieces left.
+    /// </summary>
     public static LuMoveResultsGemPieceDestroyed DestroyAndScore(LuGemPiece piece, LuGemGroup group, ZoPointInt3d position,
         LuBoard board, ref ZoRandomGenerator randomSource)
     {
-        LuMoveResultsGemPieceDestroyed destroyed = FullyMatched(piece, group, position);
+        var destroyed = FullyMatched(piece, group, position);
         board.AddScoreForOnePiece(destroyed);
         destroyed.AddAnswer(group.RemovePieceWithResults(piece, position, board, ref randomSource));
         return destroyed;

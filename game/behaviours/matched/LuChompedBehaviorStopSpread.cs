@@ -9,10 +9,10 @@ public sealed class LuChompedBehaviorStopSpread(LuGemPiece.Tag spreaderTag, ILuC
 {
     public LuMoveResults? OnChomped(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece chompedPiece)
     {
-        List<LuMoveResults>? stunned = SpreadPause.PauseAll(board, spreaderTag, chompedPiece, addStunResults);
-        LuMoveResults result = nextBehaviorToRun?.OnChomped(ownerGroup, position, board, chompedPiece)
+        var stunned = SpreadPause.PauseAll(board, spreaderTag, chompedPiece, addStunResults);
+        var result = nextBehaviorToRun?.OnChomped(ownerGroup, position, board, chompedPiece)
             ?? LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder);
-        foreach (LuMoveResults stun in stunned ?? [])
+        foreach (var stun in stunned ?? [])
             result.AddResultingAction(stun);
         return result;
     }

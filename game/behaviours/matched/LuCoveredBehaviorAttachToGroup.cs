@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A shot gem lies on top of a lock, which is hit when the gem goes again.</summary>
+/// <summary>A shot gem lies on top of a lock. The lock is hit when that gem is destroyed.</summary>
 public sealed class LuCoveredBehaviorAttachToGroup : ILuCoveredBehavior
 {
     public LuMoveResults? OnCovered(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemGroup coveringGroup, LuBoard board,

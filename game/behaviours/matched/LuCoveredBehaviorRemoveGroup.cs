@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A shot gem takes the place of what lay in the square.</summary>
+/// <summary>A shot gem replaces everything in the square.</summary>
 public sealed class LuCoveredBehaviorRemoveGroup : ILuCoveredBehavior
 {
     public LuMoveResults? OnCovered(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemGroup coveringGroup, LuBoard board,
@@ -11,7 +11,7 @@ public sealed class LuCoveredBehaviorRemoveGroup : ILuCoveredBehavior
     {
         LuMoveResults root = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.CoveringGem);
         var square = new ZoPointInt3d(position.X, position.Y, 0);
-        foreach (LuGemPiece piece in ownerGroup.Pieces)
+        foreach (var piece in ownerGroup.Pieces)
         {
             root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
                 LuMoveResultsGemPieceDestroyed.Reason.Covered, square, piece, ownerGroup, coveringGroup));

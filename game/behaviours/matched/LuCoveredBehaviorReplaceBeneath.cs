@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A shot gem slips under a ring and takes the place of what lay there.</summary>
+/// <summary>A shot gem slips under a ring and replaces the gem there.</summary>
 public sealed class LuCoveredBehaviorReplaceBeneath : ILuCoveredBehavior
 {
     public LuMoveResults? OnCovered(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemGroup coveringGroup, LuBoard board,
@@ -13,7 +13,7 @@ public sealed class LuCoveredBehaviorReplaceBeneath : ILuCoveredBehavior
         controllingPiece.AddTag(LuGemPiece.Tag.Covered);
         for (int index = ownerGroup.GetPieceCount() - 1; index >= 1; index--)
         {
-            LuGemPiece piece = ownerGroup.GetPieceAt(index);
+            var piece = ownerGroup.GetPieceAt(index);
             root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
                 LuMoveResultsGemPieceDestroyed.Reason.Covered, position, piece, ownerGroup, coveringGroup));
             ownerGroup.RemovePiece(piece);

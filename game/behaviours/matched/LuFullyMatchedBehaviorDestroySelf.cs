@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The piece goes, and nothing else in its square learns of it.</summary>
+/// <summary>The piece is destroyed without any effect on the rest of its square.</summary>
 public sealed class LuFullyMatchedBehaviorDestroySelf : ILuFullyMatchedBehavior
 {
     public LuMoveResults? OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece,

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>The piece goes, and what it belongs to and what lies in other layers of its square learns of it.</summary>
+/// <summary>The piece is destroyed, and the match also reaches its owner and the other layers of its square.</summary>
 public sealed class LuFullyMatchedBehaviorDestroySelfAndSquare : ILuFullyMatchedBehavior
 {
     public LuMoveResults? OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece,
@@ -12,7 +12,7 @@ public sealed class LuFullyMatchedBehaviorDestroySelfAndSquare : ILuFullyMatched
         LuMoveResults destroyed = Destruction.DestroyAndScore(fullyMatchedPiece, ownerGroup, position, board, ref randomSource);
         destroyed.AddAnswer(LinkedGem.TellOwnerOf(fullyMatchedPiece, board));
         Destruction.RemoveIfEmpty(ownerGroup, position, board);
-        foreach ((int z, LuGemGroup layer) in board.GetGemsInSquare(position.X, position.Y))
+        foreach ((int z, var layer) in board.GetGemsInSquare(position.X, position.Y))
         {
             if (z != position.Z)
                 destroyed.AddAnswer(layer.OnMatchInSquare(position with { Z = z }, board, fullyMatchedPiece, ref randomSource));

@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A wall that goes leaves its neighbours open on the side where it stood.</summary>
+/// <summary>When a wall is destroyed, its neighbours lose the mark for the side where it stood.</summary>
 public sealed class LuFullyMatchedBehaviorUpdateNeighborTags(ILuFullyMatchedBehavior nextBehavior) : ILuFullyMatchedBehavior
 {
     private static readonly (ZoPointInt3d Side, Tag SideOfNeighbor)[] _neighbors =
@@ -15,10 +15,10 @@ public sealed class LuFullyMatchedBehaviorUpdateNeighborTags(ILuFullyMatchedBeha
     public LuMoveResults? OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        LuMoveResults? result = nextBehavior.OnFullyMatched(ownerGroup, position, board, fullyMatchedPiece, ref randomSource);
-        foreach ((ZoPointInt3d side, Tag tag) in _neighbors)
+        var result = nextBehavior.OnFullyMatched(ownerGroup, position, board, fullyMatchedPiece, ref randomSource);
+        foreach ((var side, var tag) in _neighbors)
         {
-            ZoPointInt3d neighbor = position + side;
+            var neighbor = position + side;
             if (board.GetGemAt(neighbor) is { } group)
                 Open(tag, group, neighbor, result);
         }
@@ -27,12 +27,12 @@ public sealed class LuFullyMatchedBehaviorUpdateNeighborTags(ILuFullyMatchedBeha
 
     private static void Open(Tag side, LuGemGroup group, ZoPointInt3d position, LuMoveResults? result)
     {
-        foreach (LuGemPiece piece in group.Pieces)
+        foreach (var piece in group.Pieces)
         {
             if (!piece.HasTag(side))
                 continue;
 
-            LuTagSet initialTags = piece.GetAllTags();
+            var initialTags = piece.GetAllTags();
             piece.ClearTag(side);
             result?.AddResultingAction(
                 LuMoveResultsGemPieceChanged.GetFromPool(0f, position, piece, group, initialTags, piece.GetAllTags()));

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A frog maker starts counting anew when its frog is gone.</summary>
+/// <summary>A frog maker restarts its countdown when its frog is gone.</summary>
 public sealed class LuLinkedGemDestroyedBehaviorResetTimer : ILuLinkedGemDestroyedBehavior
 {
     public LuMoveResults? OnLinkedGemDestroyed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece affectedPiece,
@@ -15,7 +15,7 @@ public sealed class LuLinkedGemDestroyedBehaviorResetTimer : ILuLinkedGemDestroy
             return null;
         }
 
-        LuGemPiece? below = ownerGroup.PieceBelow(affectedPiece, static piece => piece.LinkedGemDestroyedBehavior is not null);
+        var below = ownerGroup.PieceBelow(affectedPiece, static piece => piece.LinkedGemDestroyedBehavior is not null);
         return below?.LinkedGemDestroyedBehavior!.OnLinkedGemDestroyed(ownerGroup, position, board, below, triggeringPiece);
     }
 }

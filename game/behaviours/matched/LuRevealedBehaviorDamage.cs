@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A lock is hit when the gem that was shot onto it goes again.</summary>
+/// <summary>A lock is hit when the gem that was shot onto it is destroyed.</summary>
 public sealed class LuRevealedBehaviorDamage : ILuRevealedBehavior
 {
     public LuMoveResults? OnRevealed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece revealedPiece,

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Nothing happens when the piece comes to light.</summary>
+/// <summary>Nothing happens when the piece is uncovered.</summary>
 public sealed class LuRevealedBehaviorDoNothing : ILuRevealedBehavior
 {
     public LuMoveResults? OnRevealed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece revealedPiece,

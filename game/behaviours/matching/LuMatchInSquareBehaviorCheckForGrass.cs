@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A totem is collected when the last thing that grew or stood fast above it is gone.</summary>
+/// <summary>A totem is collected when the last grass or obstacle above it is gone.</summary>
 public sealed class LuMatchInSquareBehaviorCheckForGrass : ILuMatchInSquareBehavior
 {
     private const float Delay = 0.2f;
@@ -17,8 +17,8 @@ public sealed class LuMatchInSquareBehaviorCheckForGrass : ILuMatchInSquareBehav
         if (triggeringPiece is null || (!triggeringPiece.HasTag(Tag.Grass) && !StandsFast(triggeringPiece)))
             return null;
 
-        ZoPointInt3d origin = position - new ZoPointInt3d(ownerGroup.PositionInGroup.X, ownerGroup.PositionInGroup.Y, 0);
-        ZoPointInt2d size = ownerGroup.GroupSize;
+        var origin = position - new ZoPointInt3d(ownerGroup.PositionInGroup.X, ownerGroup.PositionInGroup.Y, 0);
+        var size = ownerGroup.GroupSize;
         if (IsCovered(origin, size, board))
             return null;
 
@@ -27,7 +27,7 @@ public sealed class LuMatchInSquareBehaviorCheckForGrass : ILuMatchInSquareBehav
         {
             for (int y = 0; y < size.Y; y++)
             {
-                ZoPointInt3d square = origin + new ZoPointInt3d(x, y, 0);
+                var square = origin + new ZoPointInt3d(x, y, 0);
                 collected.AddAnswer(board.GetGemAt(square)?.OnFullyMatched(square, board, ref randomSource));
             }
         }
@@ -40,7 +40,7 @@ public sealed class LuMatchInSquareBehaviorCheckForGrass : ILuMatchInSquareBehav
         {
             for (int y = origin.Y; y < origin.Y + size.Y; y++)
             {
-                foreach ((_, LuGemGroup layer) in board.GetGemsInSquare(x, y))
+                foreach ((_, var layer) in board.GetGemsInSquare(x, y))
                 {
                     if (layer.Pieces.Exists(static piece => !piece.HasTag(Tag.Chomper) && StandsFast(piece)))
                         return true;

@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Grass is cut when a gem or a power-up goes above it, or when a burst passes over it.</summary>
+/// <summary>Grass is cut when a gem or a power-up above it is destroyed, or when a burst passes over it.</summary>
 public sealed class LuMatchInSquareBehaviorDamageGrass : ILuMatchInSquareBehavior
 {
     private static readonly LuTagSet _cutting = LuTagSet.Of(Tag.BasicGem, Tag.Wild, Tag.Tappable);
@@ -15,7 +15,7 @@ public sealed class LuMatchInSquareBehaviorDamageGrass : ILuMatchInSquareBehavio
         if (triggeringPiece is not null && triggeringPiece.GetAllTags().Intersect(_cutting).Count == 0)
             return null;
 
-        LuMoveResults? damage = ownerGroup.OnDamaged(position, board, ref randomSource);
+        var damage = ownerGroup.OnDamaged(position, board, ref randomSource);
         if (damage is null)
             return null;
 

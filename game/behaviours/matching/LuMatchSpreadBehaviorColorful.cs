@@ -14,9 +14,9 @@ public sealed class LuMatchSpreadBehaviorColorful : ILuMatchSpreadBehavior
             return;
 
         matchSoFar.Add(new LuGameLogic.MatchPoint(ownerGroup, true, matchLocation));
-        foreach (ZoPointInt2d side in MatchArea.Sides)
+        foreach (var side in MatchArea.Sides)
         {
-            ZoPointInt2d neighbor = matchLocation + side;
+            var neighbor = matchLocation + side;
             if (!MatchArea.CanGrowTo(neighbor, matchBoard, matchSoFar) || placesToCheck.Contains(neighbor))
                 continue;
             placesToCheckObstacle?.Remove(neighbor);

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A vault joins matches of its colour; beyond it they only go on as from an obstacle.</summary>
+/// <summary>A vault joins matches of its colour. Beyond it, a match only spreads as it does from an obstacle.</summary>
 public sealed class LuMatchSpreadBehaviorColorfulObstacle : ILuMatchSpreadBehavior
 {
     public void OnMatchSpread(LuGemGroup ownerGroup, LuGemPiece targetPiece, ZoPointInt2d matchLocation, bool fromObstacle,
@@ -17,9 +17,9 @@ public sealed class LuMatchSpreadBehaviorColorfulObstacle : ILuMatchSpreadBehavi
         if (placesToCheckObstacle is null)
             return;
 
-        foreach (ZoPointInt2d side in MatchArea.Sides)
+        foreach (var side in MatchArea.Sides)
         {
-            ZoPointInt2d neighbor = matchLocation + side;
+            var neighbor = matchLocation + side;
             if (MatchArea.CanGrowTo(neighbor, matchBoard, matchSoFar)
                 && !placesToCheck.Contains(neighbor) && !placesToCheckObstacle.Contains(neighbor))
             {

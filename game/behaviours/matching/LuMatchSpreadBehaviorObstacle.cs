@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Touched by a match beside it, but not by one that only got there through another obstacle.</summary>
+/// <summary>The piece is touched by a match beside it, but not by a match that reached it through another obstacle.</summary>
 public sealed class LuMatchSpreadBehaviorObstacle : ILuMatchSpreadBehavior
 {
     public void OnMatchSpread(LuGemGroup ownerGroup, LuGemPiece targetPiece, ZoPointInt2d matchLocation, bool fromObstacle,

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Ice: the gem beneath joins the match, and where it doesn't the ice itself is touched.</summary>
+/// <summary>The gem beneath ice joins the match. If it can't, the ice itself is touched.</summary>
 public sealed class LuMatchSpreadBehaviorTransparentFragileObstacle : ILuMatchSpreadBehavior
 {
     public void OnMatchSpread(LuGemGroup ownerGroup, LuGemPiece targetPiece, ZoPointInt2d matchLocation, bool fromObstacle,

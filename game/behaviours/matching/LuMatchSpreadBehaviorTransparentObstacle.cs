@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A chain, vines or a frog: the gem beneath joins the match and holds it up.</summary>
+/// <summary>The gem beneath a chain, vines or a frog joins the match but doesn't let it spread further.</summary>
 public sealed class LuMatchSpreadBehaviorTransparentObstacle : ILuMatchSpreadBehavior
 {
     public void OnMatchSpread(LuGemGroup ownerGroup, LuGemPiece targetPiece, ZoPointInt2d matchLocation, bool fromObstacle,

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Takes no part in matches.</summary>
+/// <summary>The piece takes no part in matches.</summary>
 public sealed class LuMatchSpreadBehaviorUnmatchable : ILuMatchSpreadBehavior
 {
     public void OnMatchSpread(LuGemGroup ownerGroup, LuGemPiece targetPiece, ZoPointInt2d matchLocation, bool fromObstacle,

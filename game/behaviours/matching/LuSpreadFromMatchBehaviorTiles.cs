@@ -22,13 +22,13 @@ public sealed class LuSpreadFromMatchBehaviorTiles : ILuSpreadFromMatchBehavior
     public LuMoveResults? OnSpreadFromMatch(LuGemGroup ownerGroup, LuGemPiece spreadingPiece, LuBoard board, ZoPointInt3d position,
         List<LuGameLogic.MatchPoint> matchArea)
     {
-        List<ZoPointInt3d> cells = CoreCells(matchArea);
+        var cells = CoreCells(matchArea);
         if (cells.TrueForAll(cell => board.GetGemAt(cell) is not null))
             return null;
 
-        Dictionary<ZoPointInt3d, int> rings = FindRings(cells, board);
+        var rings = FindRings(cells, board);
         LuMoveResults spreading = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.SpreadTiles);
-        foreach (ZoPointInt3d cell in cells)
+        foreach (var cell in cells)
         {
             if (cell != position && board.GetGemAt(cell) is null && IsCleared(board.GetGemAt(cell.X, cell.Y, 0)))
                 spreading.AddResultingAction(PlaceTile(cell, rings.GetValueOrDefault(cell), board));
@@ -47,7 +47,7 @@ public sealed class LuSpreadFromMatchBehaviorTiles : ILuSpreadFromMatchBehavior
     private static List<ZoPointInt3d> CoreCells(List<LuGameLogic.MatchPoint> matchArea)
     {
         var cells = new List<ZoPointInt3d>();
-        foreach (LuGameLogic.MatchPoint point in matchArea)
+        foreach (var point in matchArea)
         {
             if (point.CoreMatch)
                 cells.Add(new ZoPointInt3d(point.Position.X, point.Position.Y, TileZ));
@@ -55,22 +55,24 @@ public sealed class LuSpreadFromMatchBehaviorTiles : ILuSpreadFromMatchBehavior
         return cells;
     }
 
-    /// <summary>How many steps through the match each cell is away from a tile; cells that can't be reached are missing.</summary>
+    /// <summary>
+    /// The number of steps through the match from each cell to the nearest tile. Cells without a path to a tile are missing.
+    /// </summary>
     private static Dictionary<ZoPointInt3d, int> FindRings(List<ZoPointInt3d> cells, LuBoard board)
     {
         var rings = new Dictionary<ZoPointInt3d, int>();
         var reached = new Queue<ZoPointInt3d>();
-        foreach (ZoPointInt3d cell in cells)
+        foreach (var cell in cells)
         {
             if (board.GetGemAt(cell) is not null && rings.TryAdd(cell, 0))
                 reached.Enqueue(cell);
         }
 
-        while (reached.TryDequeue(out ZoPointInt3d cell))
+        while (reached.TryDequeue(out var cell))
         {
-            foreach (ZoPointInt3d side in _sides)
+            foreach (var side in _sides)
             {
-                ZoPointInt3d neighbor = cell + side;
+                var neighbor = cell + side;
                 if (cells.Contains(neighbor) && rings.TryAdd(neighbor, rings[cell] + 1))
                     reached.Enqueue(neighbor);
             }
@@ -78,13 +80,13 @@ public sealed class LuSpreadFromMatchBehaviorTiles : ILuSpreadFromMatchBehavior
         return rings;
     }
 
-    /// <summary>The match left the square empty, or left nothing but the burst that it earned.</summary>
+    /// <summary>Whether the match left the square empty, or with nothing but the burst that it earned.</summary>
     private static bool IsCleared(LuGemGroup? group) =>
         group is null || group.Pieces.TrueForAll(static piece => piece.GetAllTags().Intersect(_burstOrSuperwild).Count > 0);
 
     private static LuMoveResults PlaceTile(ZoPointInt3d cell, int ring, LuBoard board)
     {
-        LuGemPiece tile = LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.Tile);
+        var tile = LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.Tile);
         var group = new LuGemGroup();
         group.AddPiece(tile);
         board.InsertGemAt(group, cell);

@@ -4,10 +4,10 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>What the match-spread behaviours need to know of a growing match.</summary>
+/// <summary>Shared checks of the match-spread behaviours on a growing match.</summary>
 internal static class MatchArea
 {
-    /// <summary>A match looks at neighbours in this order: up, down, right, left.</summary>
+    /// <summary>The order in which a match checks its neighbours.</summary>
     public static readonly ZoPointInt2d[] Sides = [ZoPointInt2d.Up, ZoPointInt2d.Down, ZoPointInt2d.Right, ZoPointInt2d.Left];
 
     public static bool IsColor(LuGemPiece piece, Tag matchTag) =>
@@ -22,7 +22,7 @@ internal static class MatchArea
 
     public static bool Holds(List<LuGameLogic.MatchPoint> match, LuGemGroup? group)
     {
-        foreach (LuGameLogic.MatchPoint point in match)
+        foreach (var point in match)
         {
             if (point.GemGroup == group)
                 return true;

@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Marks the sides on which a wall joins another one; its look follows from them.</summary>
+/// <summary>Marks the sides on which a wall joins another one. The marks decide the wall's look.</summary>
 public sealed class LuLevelStartBehaviorSetWallSkin : ILuLevelStartBehavior
 {
     private static readonly (ZoPointInt3d Side, Tag Mark)[] _sides =
@@ -15,7 +15,7 @@ public sealed class LuLevelStartBehaviorSetWallSkin : ILuLevelStartBehavior
     public LuMoveResults? OnLevelStart(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece affectedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        foreach ((ZoPointInt3d side, Tag mark) in _sides)
+        foreach ((var side, var mark) in _sides)
         {
             if (board.GetGemAt(position + side)?.FirstWith(Tag.Wall) is not null)
                 affectedPiece.AddTag(mark);

@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A spawner gives its place in the stack to gems from its mixes, which may hold further spawners.</summary>
+/// <summary>A spawner replaces itself with gems from its mixes, which may contain further spawners.</summary>
 public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
 {
     private const int MaxRecursionDepth = 100;
@@ -14,9 +14,9 @@ public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
     {
         int index = ownerGroup.FindPiece(spawnedPiece);
         ownerGroup.RemovePiece(spawnedPiece);
-        LuMoveResultsGemPieceCreated? template = DetachRecords(spawnedPiece, ownerResults);
+        var template = DetachRecords(spawnedPiece, ownerResults);
 
-        List<LuGemPiece> newPieces = MakePieces(spawnedPiece.GemMixNames, position, board, logic, recursionDepth);
+        var newPieces = MakePieces(spawnedPiece.GemMixNames, position, board, logic, recursionDepth);
         for (int i = 0; i < newPieces.Count; i++)
         {
             ownerGroup.AddPieceAt(newPieces[i], index + i);
@@ -29,11 +29,13 @@ public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
             ownerResults.AddResultingAction(created);
         }
 
-        foreach (LuGemPiece piece in newPieces)
+        foreach (var piece in newPieces)
             ownerGroup.OnSpawned(piece, board, position, ownerResults, logic, recursionDepth + 1);
     }
 
-    /// <summary>Takes the spawner's own records out of the results. The latest is the model for those of the new gems.</summary>
+    /// <summary>
+    /// Removes the spawner's own records from the results. The latest one is the template for the records of the new gems.
+    /// </summary>
     private static LuMoveResultsGemPieceCreated? DetachRecords(LuGemPiece spawner, LuMoveResults results)
     {
         LuMoveResultsGemPieceCreated? latest = null;

@@ -6,30 +6,30 @@ using InternalPrototype = Lumbrel.Data.LuDefinitionTableGems.InternalPrototype;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// A totem, a debris or a mine cart is built up over the squares that it covers: one group each, of which the top-left one
-/// is the master.
+/// Builds a big object (a totem, a debris or a mine cart) over the squares that it covers: one group per square, of which the
+/// top-left one is the master.
 /// </summary>
 public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLeftType, InternalPrototype notTopLeftType) : ILuSpawnedBehavior
 {
     public void OnSpawned(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece spawnedPiece, LuMoveResults ownerResults,
         LuGameLogic logic, int recursionDepth)
     {
-        ZoPointInt2d size = ownerGroup.GroupSize;
+        var size = ownerGroup.GroupSize;
         LuMoveResultsGemPieceCreated? template = null;
         for (int x = 0; x < size.X; x++)
         {
             for (int y = 0; y < size.Y; y++)
             {
-                ZoPointInt3d cell = position + new ZoPointInt3d(x, y, 0);
-                LuGemGroup? displaced = board.GetGemAt(cell);
+                var cell = position + new ZoPointInt3d(x, y, 0);
+                var displaced = board.GetGemAt(cell);
                 if (displaced is not null)
                 {
                     board.RemoveGemAt(cell);
-                    LuMoveResultsGemPieceCreated? record = DetachRecord(spawnedPiece, ownerResults);
+                    var record = DetachRecord(spawnedPiece, ownerResults);
                     template ??= record;
                 }
 
-                LuGemPiece part = MakePart(spawnedPiece, size, isMaster: x == 0 && y == 0);
+                var part = MakePart(spawnedPiece, size, isMaster: x == 0 && y == 0);
                 var group = new LuGemGroup { GroupSize = size, PositionInGroup = new ZoPointInt2d(x, y) };
                 if (displaced == ownerGroup)
                     ReplaceInStack(spawnedPiece, part, ownerGroup, group);
@@ -37,8 +37,8 @@ public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLef
                     group.AddPiece(part);
                 board.InsertGemAt(group, cell);
 
-                // Whoever places a big object has reported it; without that record the parts appear at once, as from a pattern.
-                // Views show the group that the part stands in, not the one that was placed and has left the board.
+                // The code that placed the big object has already reported it. Without that record the parts appear at once, as
+                // from a pattern. Views show the group that contains the part, not the placed group, which has left the board.
                 ownerResults.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(template?.DeltaTime ?? 0f,
                     template?.Initiator ?? LuMoveResultsGemPieceCreated.Reason.ApplyPattern, cell, part, group, 0,
                     template?.ContributingPieces));
@@ -64,17 +64,17 @@ public sealed class LuSpawnBehaviorPlaceBigObjectPieces(InternalPrototype topLef
 
     private LuGemPiece MakePart(LuGemPiece bigObject, ZoPointInt2d size, bool isMaster)
     {
-        LuGemPiece part = LuDefinitionTableGems.Instance.MakeGem(isMaster ? topLeftType : notTopLeftType);
+        var part = LuDefinitionTableGems.Instance.MakeGem(isMaster ? topLeftType : notTopLeftType);
         part.GroupSize = size;
         if (isMaster)
             part.ExtraHits = bigObject.ExtraHits;
         return part;
     }
 
-    /// <summary>The part takes the big object's place between what lies on it and what lies beneath.</summary>
+    /// <summary>Puts the part where the big object was in the stack, between the pieces above and below.</summary>
     private static void ReplaceInStack(LuGemPiece bigObject, LuGemPiece part, LuGemGroup from, LuGemGroup to)
     {
-        foreach (LuGemPiece piece in from.Pieces)
+        foreach (var piece in from.Pieces)
             to.Pieces.Add(piece == bigObject ? part : piece);
     }
 }

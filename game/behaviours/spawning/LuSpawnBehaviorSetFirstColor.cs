@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A vault that begins with the first of its colours.</summary>
+/// <summary>A vault starts with the first of its colours.</summary>
 public sealed class LuSpawnBehaviorSetFirstColor : ILuSpawnedBehavior
 {
     public void OnSpawned(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece spawnedPiece, LuMoveResults ownerResults,

@@ -3,13 +3,13 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A vault that begins with any of its colours.</summary>
+/// <summary>A vault starts with a random one of its colours.</summary>
 public sealed class LuSpawnBehaviorSetRandomColor : ILuSpawnedBehavior
 {
     public void OnSpawned(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece spawnedPiece, LuMoveResults ownerResults,
         LuGameLogic logic, int recursionDepth)
     {
-        List<LuGemPiece.Tag> colors = spawnedPiece.PossibleColors;
+        var colors = spawnedPiece.PossibleColors;
         if (colors.Count > 0)
             spawnedPiece.AddTag(colors[logic.RandomState.Range(0, colors.Count)]);
     }

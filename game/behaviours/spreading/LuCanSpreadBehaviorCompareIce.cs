@@ -3,7 +3,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Gets tougher by ice that is tougher itself; lets everything else spread.</summary>
+/// <summary>Tougher ice adds a hit to this piece. Every other kind may spread here.</summary>
 public sealed class LuCanSpreadBehaviorCompareIce : ILuCanSpreadBehavior
 {
     public bool OnCanSpread(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemPiece spreadSource) =>

@@ -3,7 +3,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Gets tougher by vines that is tougher itself; lets everything else spread.</summary>
+/// <summary>Tougher vines add a hit to this piece. Every other kind may spread here.</summary>
 public sealed class LuCanSpreadBehaviorCompareVines : ILuCanSpreadBehavior
 {
     public bool OnCanSpread(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemPiece spreadSource) =>

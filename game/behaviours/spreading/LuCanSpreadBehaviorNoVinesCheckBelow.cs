@@ -3,7 +3,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Keeps vines out and leaves everything else to the piece beneath.</summary>
+/// <summary>Keeps vines out and leaves every other decision to the piece beneath.</summary>
 public sealed class LuCanSpreadBehaviorNoVinesCheckBelow : ILuCanSpreadBehavior
 {
     public bool OnCanSpread(LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuGemPiece spreadSource)
@@ -11,7 +11,7 @@ public sealed class LuCanSpreadBehaviorNoVinesCheckBelow : ILuCanSpreadBehavior
         if (spreadSource.HasTag(Tag.Vines) || spreadSource.HasTag(Tag.VineMaker))
             return false;
 
-        LuGemPiece? below = ownerGroup.PieceBelow(controllingPiece, static piece => piece.CanSpreadBehavior is not null);
+        var below = ownerGroup.PieceBelow(controllingPiece, static piece => piece.CanSpreadBehavior is not null);
         return below?.CanSpreadBehavior!.OnCanSpread(ownerGroup, below, spreadSource) ?? true;
     }
 }

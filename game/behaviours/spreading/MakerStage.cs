@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>All makers of one spreading kind act between turns: each on every neighbour that lets it.</summary>
+/// <summary>All makers of one spreading kind act between turns, each on every neighbour that allows it.</summary>
 internal sealed class MakerStage(Spreader spreader, LuMoveResultsStateEntry.Reason reason)
 {
     public LuMoveResults Run(List<object> actingPieces, LuGameLogic logic)
@@ -20,9 +20,9 @@ internal sealed class MakerStage(Spreader spreader, LuMoveResultsStateEntry.Reas
                 continue;
             }
 
-            foreach (ZoPointInt3d side in Spreader.Sides)
+            foreach (var side in Spreader.Sides)
             {
-                ZoPointInt3d target = acting.Position + side;
+                var target = acting.Position + side;
                 if (Spreader.CanReach(target, logic.Board))
                     Push(acting.Piece, target, logic, root);
             }
@@ -32,17 +32,17 @@ internal sealed class MakerStage(Spreader spreader, LuMoveResultsStateEntry.Reas
 
     private void Push(LuGemPiece maker, ZoPointInt3d target, LuGameLogic logic, LuMoveResults root)
     {
-        LuGemGroup? group = logic.Board.GetGemAt(target);
+        var group = logic.Board.GetGemAt(target);
         if (group is not null && !group.OnCanSpread(maker))
             return;
 
-        // What was just made doesn't get tougher again when the kind itself spreads in the same turn.
+        // New pieces don't get tougher again when the kind itself spreads in the same turn.
         if (group?.FirstWith(spreader.Mark) is not null)
         {
             spreader.Strengthen(group, target, maker, root)?.AddTag(Tag.JustMade);
             return;
         }
-        LuGemPiece piece = spreader.MakePiece(maker.SpreadSpeed, maker.IntensificationSpeed, maker.ResidualSpread, maker.ResidualIntensification);
+        var piece = spreader.MakePiece(maker.SpreadSpeed, maker.IntensificationSpeed, maker.ResidualSpread, maker.ResidualIntensification);
         piece.AddTag(Tag.JustMade);
         spreader.TakeSquare(piece, target, maker, logic, root);
     }

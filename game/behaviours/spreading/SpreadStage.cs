@@ -5,8 +5,8 @@ using Reason = Lumbrel.Rules.LuMoveResultsStateEntry.Reason;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// All pieces of one spreading kind act together between turns. They share one budget for new squares and one for tougher
-/// ones, spent on candidates drawn at random, so that the obstacle grows slowly however much of it there is.
+/// All pieces of one spreading kind act together between turns. They share one budget for new squares and one for tougher pieces,
+/// spent on randomly drawn candidates. So the obstacle grows slowly, however many pieces there are.
 /// </summary>
 internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason reason)
 {
@@ -34,7 +34,7 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
         return root;
     }
 
-    /// <summary>A square is a candidate once for each unit that a neighbour has to spend, which makes it as much likelier.</summary>
+    /// <summary>A square is a candidate once for each unit that a neighbour can spend, which raises its chance accordingly.</summary>
     private void Collect(ActingPiece acting, List<Candidate> toSpread, List<Candidate> toStrengthen)
     {
         if (acting.FindGroup() is not { } group)
@@ -55,14 +55,14 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
             strengthenCount = (int)source.ResidualIntensification;
         }
 
-        foreach (ZoPointInt3d side in Spreader.Sides)
+        foreach (var side in Spreader.Sides)
         {
-            ZoPointInt3d target = acting.Position + side;
+            var target = acting.Position + side;
             if (!Spreader.CanReach(target, acting.Board))
                 continue;
 
             var candidate = new Candidate(target, acting.Position);
-            LuGemGroup? there = acting.Board.GetGemAt(target);
+            var there = acting.Board.GetGemAt(target);
             if (there?.FirstWith(spreader.Mark) is not null)
             {
                 if (there.OnCanSpread(acting.Piece) && there.FirstWith(LuGemPiece.Tag.JustMade) is null)
@@ -75,25 +75,25 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
         }
     }
 
-    /// <summary>A level may name any speed; past the number of draws it makes no difference that could be seen.</summary>
+    /// <summary>Levels may give any speed. Beyond the number of draws a higher speed makes no visible difference.</summary>
     private static void Add(Candidate candidate, int times, List<Candidate> candidates)
     {
         for (int i = 0; i < times && i < Draws; i++)
             candidates.Add(candidate);
     }
 
-    /// <summary>Every draw is made, also when nothing is left to spend: the level's random numbers depend on it.</summary>
+    /// <summary>Draws continue even when the budget is spent, because the level's random numbers depend on their count.</summary>
     private void Spread(List<Candidate> candidates, HashSet<ZoPointInt3d> done, LuGameLogic logic, LuMoveResults root)
     {
         float budget = Budget;
         for (int draw = 0; draw < Draws && candidates.Count > 0; draw++)
         {
-            Candidate candidate = candidates[logic.RandomState.Range(0, candidates.Count)];
+            var candidate = candidates[logic.RandomState.Range(0, candidates.Count)];
             if (done.Contains(candidate.Target))
                 continue;
 
-            LuGemGroup? sourceGroup = logic.Board.GetGemAt(candidate.Source);
-            LuGemPiece? source = sourceGroup?.FirstWithAny(sourceTags);
+            var sourceGroup = logic.Board.GetGemAt(candidate.Source);
+            var source = sourceGroup?.FirstWithAny(sourceTags);
             int units = source is null ? 1 : (int)source.ResidualSpread;
             float cost = 1f / units;
             if (cost > budget)
@@ -101,7 +101,7 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
 
             budget -= cost;
             done.Add(candidate.Target);
-            LuGemPiece piece = source is null
+            var piece = source is null
                 ? spreader.MakePiece(1f, 1f, 0f, 0f)
                 : spreader.MakePiece(source.SpreadSpeed, source.IntensificationSpeed,
                     Fraction(source.ResidualSpread), Fraction(source.ResidualIntensification));
@@ -114,11 +114,11 @@ internal sealed class SpreadStage(Spreader spreader, LuTagSet sourceTags, Reason
         float budget = Budget;
         for (int draw = 0; draw < Draws && candidates.Count > 0; draw++)
         {
-            Candidate candidate = candidates[logic.RandomState.Range(0, candidates.Count)];
+            var candidate = candidates[logic.RandomState.Range(0, candidates.Count)];
             if (done.Contains(candidate.Target) || logic.Board.GetGemAt(candidate.Target) is not { } target)
                 continue;
 
-            LuGemGroup? sourceGroup = logic.Board.GetGemAt(candidate.Source);
+            var sourceGroup = logic.Board.GetGemAt(candidate.Source);
             int units = (int)(sourceGroup?.FirstWithAny(sourceTags)?.ResidualIntensification ?? 1f);
             float cost = 1f / units;
             if (cost > budget)

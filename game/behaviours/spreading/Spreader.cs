@@ -8,7 +8,9 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>One kind of spreading obstacle: how it takes a square and how it gets tougher, by itself or pushed by its maker.</summary>
+/// <summary>
+/// One kind of spreading obstacle: how it takes over a square and how it gets tougher, by itself or through its maker.
+/// </summary>
 internal sealed class Spreader
 {
     public static readonly Spreader Ice = new()
@@ -39,13 +41,13 @@ internal sealed class Spreader
         StrengthenedReason = StrengthenedReason.SpreadingVines,
     };
 
-    /// <summary>Neighbours are looked at in this order.</summary>
+    /// <summary>The order in which neighbours are checked.</summary>
     public static readonly ZoPointInt3d[] Sides = [ZoPointInt3d.Down, ZoPointInt3d.Left, ZoPointInt3d.Right, ZoPointInt3d.Up];
 
-    /// <summary>A square that carries it is of this kind already.</summary>
+    /// <summary>The tag that marks a square as already taken by this kind.</summary>
     public required Tag Mark { get; init; }
 
-    /// <summary>It grows only over something, never into an empty square.</summary>
+    /// <summary>Whether the kind only grows over gems and never into an empty square.</summary>
     public bool NeedsGem { get; private init; }
 
     private Prototype Prototype { get; init; }
@@ -54,12 +56,12 @@ internal sealed class Spreader
     private CreatedReason CreatedReason { get; init; }
     private StrengthenedReason StrengthenedReason { get; init; }
 
-    /// <summary>Nothing ever spreads to the upper edge of the board, where gems come in.</summary>
+    /// <summary>Obstacles never spread to the top row of the board, where gems enter.</summary>
     public static bool CanReach(ZoPointInt3d square, LuBoard board) => board.IsPointOnBoard(square) && !board.IsTopmostRow(square);
 
     public LuGemPiece MakePiece(float spreadSpeed, float intensificationSpeed, float residualSpread, float residualIntensification)
     {
-        LuGemPiece piece = LuDefinitionTableGems.Instance.MakeGem(Prototype);
+        var piece = LuDefinitionTableGems.Instance.MakeGem(Prototype);
         if (ScoresNothing)
             piece.MatchValue = 0;
         piece.SpreadSpeed = spreadSpeed;
@@ -69,10 +71,10 @@ internal sealed class Spreader
         return piece;
     }
 
-    /// <summary>Puts a new piece on top of the square; lava leaves nothing else in it.</summary>
+    /// <summary>Puts a new piece on top of the square. Lava removes all other pieces from it.</summary>
     public void TakeSquare(LuGemPiece newPiece, ZoPointInt3d square, LuGemPiece? source, LuGameLogic logic, LuMoveResults root)
     {
-        LuGemGroup? group = logic.Board.GetGemAt(square);
+        var group = logic.Board.GetGemAt(square);
         if (group is null)
         {
             group = new LuGemGroup();
@@ -88,10 +90,10 @@ internal sealed class Spreader
         root.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(0f, CreatedReason, square, newPiece, group, 0, Contributing(source)));
     }
 
-    /// <summary>Gives the square's piece of this kind one more hit and answers the piece.</summary>
+    /// <summary>Gives the square's piece of this kind one more hit and returns the piece.</summary>
     public LuGemPiece? Strengthen(LuGemGroup group, ZoPointInt3d square, LuGemPiece? source, LuMoveResults root)
     {
-        LuGemPiece? piece = group.FirstWith(Mark);
+        var piece = group.FirstWith(Mark);
         if (piece is null)
             return null;
 
@@ -106,7 +108,7 @@ internal sealed class Spreader
 
     private static void Consume(LuGemGroup group, ZoPointInt3d square, LuMoveResults root)
     {
-        foreach (LuGemPiece piece in group.Pieces)
+        foreach (var piece in group.Pieces)
         {
             root.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
                 LuMoveResultsGemPieceDestroyed.Reason.ConsumedByLava, square, piece, group, null));
@@ -114,7 +116,7 @@ internal sealed class Spreader
         group.Pieces.Clear();
     }
 
-    /// <summary>Lava takes one of its looks here. Nothing that comes of it is reported.</summary>
+    /// <summary>Picks one of the looks of lava. The results of the spawn behaviour aren't reported.</summary>
     private void FinishSpawning(LuGemPiece piece, LuGemGroup group, ZoPointInt3d square, LuGameLogic logic)
     {
         if (!ConsumesSquare)

@@ -5,15 +5,15 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Where golden frogs can sit, and how their makers put them there.</summary>
+/// <summary>Finds squares where golden frogs can sit and puts new frogs there.</summary>
 internal static class FrogLanding
 {
-    /// <summary>A frog sits on whatever lies on top, unless one of the barred pieces comes before the first solid one.</summary>
+    /// <summary>Whether a frog can sit on the group. Barred pieces above the first solid piece prevent it.</summary>
     public static bool IsFree(LuGemGroup group, LuTagSet barred)
     {
-        foreach (LuGemPiece piece in group.Pieces)
+        foreach (var piece in group.Pieces)
         {
-            LuTagSet tags = piece.GetAllTags();
+            var tags = piece.GetAllTags();
             if (tags.Intersect(barred).Count > 0)
                 return false;
             if (tags.Contains(Tag.Opaque))
@@ -22,10 +22,10 @@ internal static class FrogLanding
         return true;
     }
 
-    /// <summary>The maker's new frog on top of the group. The maker waits while it is out.</summary>
+    /// <summary>Puts the maker's new frog on top of the group. The maker pauses while its frog is on the board.</summary>
     public static LuMoveResults MakeFrog(LuGemPiece maker, LuGemGroup group, ZoPointInt3d square, float delay)
     {
-        LuGemPiece frog = LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.GoldenFrog);
+        var frog = LuDefinitionTableGems.Instance.MakeGem(LuDefinitionTableGems.Prototype.GoldenFrog);
         frog.ExtraHits = maker.ExtraHits;
         frog.MaxExtraHits = maker.ExtraHits;
         frog.LinkedPiece = maker;

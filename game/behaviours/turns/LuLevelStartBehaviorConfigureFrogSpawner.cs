@@ -4,7 +4,9 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A frog maker finds the frog that the level begins with, or makes its first one. The start counts as a turn.</summary>
+/// <summary>
+/// A frog maker adopts a frog that the level begins with, or makes its first one. The start of the level counts as a turn.
+/// </summary>
 public sealed class LuLevelStartBehaviorConfigureFrogSpawner : ILuLevelStartBehavior
 {
     private static readonly LuTagSet _frogOrTappable = LuTagSet.Of(Tag.GoldenFrog, Tag.Tappable);
@@ -18,7 +20,7 @@ public sealed class LuLevelStartBehaviorConfigureFrogSpawner : ILuLevelStartBeha
         var square = new ZoPointInt3d(position.X, position.Y, 0);
         if (affectedPiece.TimeUntilAction == 0 && board.GetGemAt(square) is { } group && FrogLanding.IsFree(group, _frogOrTappable))
         {
-            LuMoveResults created = FrogLanding.MakeFrog(affectedPiece, group, square, 0f);
+            var created = FrogLanding.MakeFrog(affectedPiece, group, square, 0f);
             created.AddAnswer(PassCall(ownerGroup, position, board, affectedPiece, ref randomSource));
             return created;
         }
@@ -28,20 +30,23 @@ public sealed class LuLevelStartBehaviorConfigureFrogSpawner : ILuLevelStartBeha
         return PassCall(ownerGroup, position, board, affectedPiece, ref randomSource);
     }
 
-    /// <summary>Tells the next piece beneath that the level starts.</summary>
+    /// <summary>Passes the start of the level on to the next piece beneath.</summary>
     public LuMoveResults? PassCall(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece affectedPiece,
         ref ZoRandomGenerator randomSource)
     {
-        LuGemPiece? below = ownerGroup.PieceBelow(affectedPiece, static piece => piece.LevelStartBehavior is not null);
+        var below = ownerGroup.PieceBelow(affectedPiece, static piece => piece.LevelStartBehavior is not null);
         return below?.LevelStartBehavior!.OnLevelStart(ownerGroup, position, board, below, ref randomSource);
     }
 
-    /// <summary>The maker's frog is the first in its column that nobody owns. One in the top row is about to leave and isn't looked for.</summary>
+    /// <summary>
+    /// Links the maker to the first frog in its column that has no owner. Frogs in the top row are skipped because they are about
+    /// to leave.
+    /// </summary>
     private static bool LinkFrog(LuGemPiece maker, ZoPointInt3d position, LuBoard board)
     {
         for (int y = position.Y; y > 0; y--)
         {
-            LuGemPiece? frog = board.GetGemAt(position.X, y, 0)?.Pieces.Find(
+            var frog = board.GetGemAt(position.X, y, 0)?.Pieces.Find(
                 static piece => piece.HasTag(Tag.GoldenFrog) && piece.LinkedPiece is null);
             if (frog is null)
                 continue;

@@ -4,7 +4,7 @@ using ActivatingReason = Lumbrel.Rules.LuMoveResultsGemPieceActivating.Reason;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A chomper counts down and then eats everything that lies above it.</summary>
+/// <summary>A chomper counts down and then eats all pieces above it.</summary>
 public sealed class LuTurnElapsedBehaviorChomp : ILuTurnElapsedBehavior
 {
     public sealed record ChompData(LuGemPiece Piece, LuBoard Board, ZoPointInt3d Position) : ActingPiece(Piece, Board, Position);
@@ -20,7 +20,7 @@ public sealed class LuTurnElapsedBehaviorChomp : ILuTurnElapsedBehavior
         LuMoveResults root = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.RunningChompers);
         foreach (ChompData acting in parameters)
         {
-            LuGemPiece chomper = acting.Piece;
+            var chomper = acting.Piece;
             if (chomper.TimeUntilAction < 0 || acting.FindGroup() is not { } group)
                 continue;
 
@@ -41,7 +41,7 @@ public sealed class LuTurnElapsedBehaviorChomp : ILuTurnElapsedBehavior
 
     private static void Eat(ZoPointInt3d square, LuBoard board, LuGameLogic logic, LuMoveResults chomping)
     {
-        LuGemGroup? victim = board.GetGemAt(square);
+        var victim = board.GetGemAt(square);
         if (victim is null)
             return;
 

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>A big object forgets what hit it, so that it can be hit again in the next turn.</summary>
+/// <summary>Clears a big object's record of hits, so that it can be hit again in the next turn.</summary>
 public sealed class LuTurnElapsedBehaviorClearHitOnceData : ILuTurnElapsedBehavior
 {
     public LuMoveResults? OnTurnElapsed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece actingPiece, LuGameLogic logic)

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Turns pass the piece by.</summary>
+/// <summary>The end of a turn has no effect on the piece.</summary>
 public sealed class LuTurnElapsedBehaviorDoNothing : ILuTurnElapsedBehavior
 {
     public LuMoveResults? OnTurnElapsed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece actingPiece,

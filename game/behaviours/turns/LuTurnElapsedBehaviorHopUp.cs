@@ -22,19 +22,19 @@ public sealed class LuTurnElapsedBehaviorHopUp : ILuTurnElapsedBehavior
     public LuMoveResults? HopUp(List<object> parameters, LuGameLogic logic)
     {
         LuMoveResults root = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.HopFrogs);
-        List<HopUpData> frogs = FindFrogs(parameters);
+        var frogs = FindFrogs(parameters);
         for (int i = 0; i < frogs.Count; i++)
             Hop(frogs[i], i * TimeBetweenHops, root);
         return root;
     }
 
-    /// <summary>Where the frogs are now, from the top row down.</summary>
+    /// <summary>The current positions of the frogs, from the top row down.</summary>
     private static List<HopUpData> FindFrogs(List<object> parameters)
     {
         var frogs = new List<HopUpData>();
         foreach (HopUpData acting in parameters)
         {
-            HopUpData frog = acting.FindGroup() is null ? acting with { Position = acting.Board.FindGemPiece(acting.Piece) } : acting;
+            var frog = acting.FindGroup() is null ? acting with { Position = acting.Board.FindGemPiece(acting.Piece) } : acting;
             if (!frog.Board.IsPointOnBoard(frog.Position))
                 continue;
 
@@ -47,13 +47,13 @@ public sealed class LuTurnElapsedBehaviorHopUp : ILuTurnElapsedBehavior
 
     private static void Hop(HopUpData acting, float delay, LuMoveResults root)
     {
-        LuGemPiece frog = acting.Piece;
-        LuBoard board = acting.Board;
-        LuGemGroup from = board.GetGemAt(acting.Position)!;
+        var frog = acting.Piece;
+        var board = acting.Board;
+        var from = board.GetGemAt(acting.Position)!;
         LuMoveResults? resetMaker = null;
         if (FindLanding(acting.Position, board) is { } landing)
         {
-            LuGemGroup to = board.GetGemAt(landing)!;
+            var to = board.GetGemAt(landing)!;
             to.AddPiece(frog);
             root.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(delay,
                 LuMoveResultsGemPieceCreated.Reason.HopOn, landing, frog, to, 0, null));
@@ -73,7 +73,7 @@ public sealed class LuTurnElapsedBehaviorHopUp : ILuTurnElapsedBehavior
 
     private static ZoPointInt3d? FindLanding(ZoPointInt3d from, LuBoard board)
     {
-        for (ZoPointInt3d square = from + ZoPointInt3d.Up; board.IsPointOnBoard(square); square += ZoPointInt3d.Up)
+        for (var square = from + ZoPointInt3d.Up; board.IsPointOnBoard(square); square += ZoPointInt3d.Up)
         {
             if (board.GetGemAt(square) is { } group && FrogLanding.IsFree(group, _hopOver))
                 return square;

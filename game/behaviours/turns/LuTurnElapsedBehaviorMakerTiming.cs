@@ -4,8 +4,8 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Behaviours;
 
 /// <summary>
-/// The clock of a gem maker: it stays with each of its mixes for so many turns. A mix with a negative delay lasts until one
-/// gem has been made from it.
+/// Counts the turns for which a gem maker uses each of its mixes. A mix with a negative delay lasts until one gem has been made
+/// from it.
 /// </summary>
 public sealed class LuTurnElapsedBehaviorMakerTiming : ILuTurnElapsedBehavior
 {
@@ -14,7 +14,7 @@ public sealed class LuTurnElapsedBehaviorMakerTiming : ILuTurnElapsedBehavior
         actingPiece.DamageSources.Clear();
         actingPiece.DamageSourceProjectiles.Clear();
 
-        List<int> delays = actingPiece.GemMixDelays;
+        var delays = actingPiece.GemMixDelays;
         if (delays.Count == 0 || delays[actingPiece.GemMixIndex] < 0)
             return null;
 

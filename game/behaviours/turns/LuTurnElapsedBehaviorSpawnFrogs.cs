@@ -28,7 +28,7 @@ public sealed class LuTurnElapsedBehaviorSpawnFrogs : ILuTurnElapsedBehavior
             if (acting.FindGroup() is null)
                 continue;
 
-            LuGemPiece maker = acting.Piece;
+            var maker = acting.Piece;
             if (maker.TimeUntilAction > 0)
             {
                 maker.TimeUntilAction--;

@@ -23,7 +23,7 @@ public sealed class LuTurnElapsedBehaviorSwapBursts : ILuTurnElapsedBehavior
         foreach (SwapBurstsData acting in parameters)
         {
             // A rocket that has moved since the turn was over keeps its direction this time.
-            LuGemPiece rocket = acting.Piece;
+            var rocket = acting.Piece;
             if (acting.FindGroup() is not { } group)
                 continue;
             if (rocket.Paused)
@@ -32,7 +32,7 @@ public sealed class LuTurnElapsedBehaviorSwapBursts : ILuTurnElapsedBehavior
                 continue;
             }
 
-            LuTagSet initialTags = rocket.GetAllTags();
+            var initialTags = rocket.GetAllTags();
             Turn(rocket);
             root.AddResultingAction(LuMoveResultsGemPieceChanged.GetFromPool(0f, acting.Position, rocket, group, initialTags, rocket.GetAllTags()));
         }

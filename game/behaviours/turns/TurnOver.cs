@@ -3,13 +3,13 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Hands the end of a turn on within a group.</summary>
+/// <summary>Passes the end of a turn on within a group.</summary>
 internal static class TurnOver
 {
-    /// <summary>Lets the next piece beneath know as well; a piece that acts doesn't keep the others from acting.</summary>
+    /// <summary>Passes the end of the turn on to the next piece beneath, since several pieces of a group may act.</summary>
     public static LuMoveResults? TellBelow(LuGemPiece actingPiece, LuGemGroup group, ZoPointInt3d position, LuBoard board, LuGameLogic logic)
     {
-        LuGemPiece? below = group.PieceBelow(actingPiece, static piece => piece.TurnElapsedBehavior is not null);
+        var below = group.PieceBelow(actingPiece, static piece => piece.TurnElapsedBehavior is not null);
         return below?.TurnElapsedBehavior!.OnTurnElapsed(group, position, board, below, logic);
     }
 }

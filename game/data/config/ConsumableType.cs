@@ -1,4 +1,4 @@
 namespace Lumbrel.Data;
 
-/// <summary>What a player can own and use up.</summary>
+/// <summary>The items that a player can own and use up.</summary>
 public enum ConsumableType { Gold, Hammer, Shifter, StartBurst, StartSuperwild, StartRockets, StartBomb, DoubleLaser, ContinueToken }

@@ -5,7 +5,9 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
-/// <summary>How many instances of each template a level can need at once, so that the pools are full before it begins.</summary>
+/// <summary>
+/// Estimates how many instances of each template a level can need at once, so that the pools are full before it starts.
+/// </summary>
 public sealed partial class LuConfigViewTable
 {
     private const int MostSquaresOfRepeatedPattern = 16;
@@ -24,7 +26,7 @@ public sealed partial class LuConfigViewTable
         return estimate.Make(out boardSquaresNeeded);
     }
 
-    /// <summary>Enters a count of its own; a template that was counted already gets it on top.</summary>
+    /// <summary>Adds a count. If the template was already counted, the new count is added to the old one.</summary>
     public static void AddPrefabToDictionary(
         ZoPrefabAsset prefab, Dictionary<string, int> cacheCounts, Dictionary<string, ZoPrefabAsset> guidDictionary, int count)
     {

@@ -4,13 +4,13 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
-/// <summary>The templates and names of all pieces; the first entry that matches wins.</summary>
+/// <summary>The templates and names of all pieces. The first matching entry counts.</summary>
 public sealed partial class LuConfigViewTable : ZoDictionary
 {
     public readonly ZoList<LuConfigViewTableEntry> Entries = new();
     public readonly ZoPrefabAsset FallbackAsset = new(ZoValidityChecks.NotEmpty);
 
-    /// <summary>The template for a piece; entries whose template can't be loaded now are passed over.</summary>
+    /// <summary>The template for a piece. Entries whose template can't be loaded now are skipped.</summary>
     public ZoPrefabAsset GetPrefab(LuGemPiece piece, ZoPointInt2d position, ZoPointInt2d size)
     {
         foreach (var entry in Entries)

@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
-/// <summary>Says which template shows a kind of piece, and what the piece is called.</summary>
+/// <summary>The template and the name of one kind of piece.</summary>
 public sealed class LuConfigViewTableEntry : ZoDictionary
 {
     public readonly ZoReadOnlyString Class = new(ZoValidityChecks.NotEmpty);
@@ -19,7 +19,7 @@ public sealed class LuConfigViewTableEntry : ZoDictionary
 
     public override string GetSummaryString() => Name.Value ?? "";
 
-    /// <summary>Whether the entry is for this piece at this cell of a group of this size; dimensions of 0 mean any size.</summary>
+    /// <summary>Whether the entry applies to this piece at this cell of a group of this size. Dimensions of 0 match any size.</summary>
     public bool Matches(LuGemPiece piece, ZoPointInt2d position, ZoPointInt2d size)
     {
         bool isTopLeft = position.X == 0 && position.Y == 0;

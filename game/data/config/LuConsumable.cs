@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>An amount of something that can be used up.</summary>
+/// <summary>An amount of one consumable item.</summary>
 public sealed class LuConsumable : ZoDictionary
 {
     public readonly ZoStringBackedEnum<ConsumableType> _type = new(ZoEnumType.Sequential);

@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>An offer to go on with a lost level: its price and the bursts that come with it.</summary>
+/// <summary>An offer to continue a lost level: its price and the bursts that come with it.</summary>
 public sealed class LuContinueLevel : ZoDictionary
 {
     private const int MostBursts = 2;

@@ -3,7 +3,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>The game's main configuration: ties all other files together and holds the switches and numbers of play.</summary>
+/// <summary>The game's main configuration: refers to all other files and contains the switches and numbers of play.</summary>
 public sealed partial class LuGameConfig : ZoClientConfigFile
 {
     public const string SingletonKey = "LumbrelConfig";
@@ -62,7 +62,7 @@ public sealed partial class LuGameConfig : ZoClientConfigFile
     {
     }
 
-    /// <summary>Loaded on first use; a game without it can't run.</summary>
+    /// <summary>Loaded on first use. The game can't run without it.</summary>
     public static LuGameConfig Instance => ZoAssetDatabase.GetConfigFileForKey<LuGameConfig>(SingletonKey);
 
     public static LuScreens Screens => Instance.GameScreens.ValueNotNull;
@@ -90,7 +90,7 @@ public sealed partial class LuGameConfig : ZoClientConfigFile
     public bool GetCombos() => Combos;
     public bool GetFreeSpinsEnabled() => true;
 
-    /// <summary>A running match may say otherwise; a text that is no boolean forbids paid spins.</summary>
+    /// <summary>A running match may override this. A text that isn't a boolean forbids paid spins.</summary>
     public bool GetPayForSpinsEnabled(IReadOnlyDictionary<string, string>? matchParameters)
         => matchParameters is not null && matchParameters.TryGetValue("PayForSpinsEnabled", out string? text)
             ? bool.TryParse(text, out bool enabled) && enabled

@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>What matching one kind of gem scores.</summary>
+/// <summary>The score for matching one kind of gem.</summary>
 public sealed class LuGemScore : ZoDictionary
 {
     public readonly ZoStringBackedEnum<LuDefinitionTableGems.Prototype> GemType = new(LuDefinitionTableGems.Prototype.CrateEmpty, ZoEnumType.NonSequential);

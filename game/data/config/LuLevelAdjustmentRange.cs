@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>A small correction for the levels from the first to the last, both included.</summary>
+/// <summary>A small correction for a range of levels, including the first and the last.</summary>
 public sealed class LuLevelAdjustmentRange : ZoDictionary
 {
     public readonly ZoReadonlyInt FirstLevel = new(1, ZoValidityChecks.Positive);

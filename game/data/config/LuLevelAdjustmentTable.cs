@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Ranges of levels that must not overlap; where they do, the later one counts.</summary>
+/// <summary>Ranges of levels that must not overlap. If they do, the later one counts.</summary>
 public sealed class LuLevelAdjustmentTable() : ZoList<LuLevelAdjustmentRange>(ZoValidityChecks.Optional)
 {
     public int GetAdjustmentForLevel(int level)

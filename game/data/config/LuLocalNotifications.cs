@@ -5,7 +5,7 @@ using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Data;
 
-/// <summary>The messages that may call a player back.</summary>
+/// <summary>The notifications that invite a player to return.</summary>
 public sealed class LuLocalNotifications : ZoClientConfigFile
 {
     public readonly ZoLocalNotification WelcomeOnboardingCampaignD1 = new();

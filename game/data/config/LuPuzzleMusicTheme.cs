@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Data;
 
-/// <summary>The music of a puzzle: its track with the tempo, and what is played when the puzzle ends.</summary>
+/// <summary>The music of a puzzle: its track with the tempo, and the music for the end of the puzzle.</summary>
 public sealed class LuPuzzleMusicTheme : ZoDictionary
 {
     public readonly ZoAssetBundleAsset<Sound> MainTrack = new(ZoValidityChecks.NotEmpty);

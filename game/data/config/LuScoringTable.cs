@@ -13,10 +13,10 @@ public sealed class LuScoringTable : ZoDictionary
     public readonly ZoReadonlyInt VictoryBonus = new(2000);
     [AutoFoldout] public readonly ZoList<LuGemScore> GemScores = new();
 
-    /// <summary>One for each level set: simple, moderate, complex.</summary>
+    /// <summary>One per level set: simple, moderate, complex.</summary>
     public readonly ZoList<ZoReadonlyInt> ComplexityMultipliers = new(ZoValidityChecks.NotEmpty);
 
-    /// <summary>The first entry counts; a prototype without one scores nothing.</summary>
+    /// <summary>Returns the score of the first entry for the prototype, or 0 if there is none.</summary>
     public int GetScoreForMechanic(LuDefinitionTableGems.Prototype prototype)
     {
         foreach (var entry in GemScores)

@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Names the server task that unlocks content.</summary>
+/// <summary>The name of the server task that unlocks content.</summary>
 [InjectDocumentation(nameof(InjectDelegate))]
 public sealed class LuServerLockedContent : ZoClientConfigFile
 {
@@ -16,6 +16,6 @@ public sealed class LuServerLockedContent : ZoClientConfigFile
     {
     }
 
-    /// <summary>Fills the marked place in this class's documentation: with nothing.</summary>
+    /// <summary>Replaces the marked place in this class's documentation with nothing.</summary>
     public static string InjectDelegate(string id) => "";
 }

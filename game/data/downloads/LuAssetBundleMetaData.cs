@@ -4,7 +4,9 @@ using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Data;
 
-/// <summary>What the game reads from a bundle's free-form data: for which builds and from which puzzle on it is needed.</summary>
+/// <summary>
+/// The values that the game reads from a bundle's free-form data: the builds that need the bundle and the first puzzle that does.
+/// </summary>
 public sealed class LuAssetBundleMetaData() : ZoDictionary(ZoValidityChecks.NotEmpty)
 {
     public readonly ZoReadOnlyString BundleName = new();
@@ -13,7 +15,7 @@ public sealed class LuAssetBundleMetaData() : ZoDictionary(ZoValidityChecks.NotE
     public readonly ZoReadonlyInt MaxBuild = new(int.MaxValue, ZoValidityChecks.Optional);
     public readonly ZoReadonlyInt Puzzle = new(0, ZoValidityChecks.Optional);
 
-    /// <summary>Answers whether the data is good.</summary>
+    /// <summary>Returns whether the data is valid.</summary>
     public bool InitializeFromDictionary(ZoDictionary values)
     {
         if (values.Encode(ZoValueSource.Any) is not { } data)

@@ -4,7 +4,7 @@ using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Data;
 
-/// <summary>Knows which bundles the game needs and the device lacks.</summary>
+/// <summary>Finds the bundles that the game needs and the device doesn't have.</summary>
 public sealed class LuDlcManager : ZoDlcManager
 {
     private const int NotComputed = -1;
@@ -27,7 +27,7 @@ public sealed class LuDlcManager : ZoDlcManager
 
     private static IEnumerable<ZoAssetBundleInfo> Bundles => ZoAssetBundleManager.Instance.Bundles.Values;
 
-    /// <summary>Sums up the bundles that aren't shipped. It is done once; who changed the manifest asks again.</summary>
+    /// <summary>Collects the bundles that aren't shipped. This happens once, so call it again after changing the manifest.</summary>
     public void UpdateExternalBundleInfo()
     {
         var external = Bundles.Where(static info => !info.IncludedInApp.Value).ToList();
@@ -52,7 +52,7 @@ public sealed class LuDlcManager : ZoDlcManager
         return _metaDataCache[bundleInfo.Id.ValueNotNull] = data;
     }
 
-    /// <summary>With those that they depend on. Null: the device has all.</summary>
+    /// <summary>The missing bundles with their dependencies, or null if the device has all of them.</summary>
     public ZoAssetBundleInfoList? GetMissingBundlesForDownloadCriteria(LuDownloadCriteria criteria)
     {
         ZoAssetBundleInfoList? missing = null;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumbrel.Data;
 
-/// <summary>For what content is needed; 0 doesn't say.</summary>
+/// <summary>Describes the content for which bundles are needed. 0 means "not specified".</summary>
 public sealed class LuDownloadCriteria
 {
     public int BuildNumber;

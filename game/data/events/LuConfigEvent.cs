@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>A scripted event of a level file; its name is its key in the event table.</summary>
+/// <summary>A scripted event of a level file. Its key in the event table is its name.</summary>
 public sealed class LuConfigEvent : ZoDictionary
 {
     public readonly ZoReadOnlyBool Active = new(true);

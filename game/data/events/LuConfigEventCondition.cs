@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>A condition as a level file writes it. Only the kinds derived from it mean something.</summary>
+/// <summary>A condition as written in a level file. Only the derived classes have an effect.</summary>
 [AutoFoldout]
 public class LuConfigEventCondition() : ZoDictionary(ZoValidityChecks.Optional)
 {

@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Counts gems out of a named board mix.</summary>
+/// <summary>Counts gems from a named board mix.</summary>
 public sealed class LuConfigEventConditionEmitCount : LuConfigEventCondition
 {
     public readonly ZoReadonlyInt Requirement = new(0, NotNegative);

@@ -3,7 +3,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Wants pieces of a kind on every free square.</summary>
+/// <summary>Requires pieces of a kind on every free square.</summary>
 public sealed class LuConfigEventConditionFillBoardWithGems : LuConfigEventCondition
 {
     public readonly LuConfigFilter Filter = new(ZoValidityChecks.Default);

@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Asks for a lesson's flag.</summary>
+/// <summary>Checks a lesson's flag.</summary>
 public sealed class LuConfigEventConditionGetVariable : LuConfigEventCondition
 {
     public readonly ZoReadOnlyString VariableName = new("", ZoValidityChecks.NotEmpty);

@@ -3,7 +3,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Compares the pieces on the board.</summary>
+/// <summary>Compares the number of pieces on the board.</summary>
 public sealed class LuConfigEventConditionPopulation : LuConfigEventCondition
 {
     public readonly ZoReadonlyInt Requirement = new(1, NotNegative);

@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Compares the player's hammers or shifters.</summary>
+/// <summary>Compares the number of the player's hammers or shifters.</summary>
 public sealed class LuConfigEventConditionTrickCount : LuConfigEventCondition
 {
     public readonly ZoStringBackedEnum<LuEventConditionTrickCount.TrickType> TrickType = new(LuEventConditionTrickCount.TrickType.Hammer, ZoEnumType.Sequential);

@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Waits for the player's action.</summary>
+/// <summary>Waits for an action of the player.</summary>
 public sealed class LuConfigEventConditionUIAction : LuConfigEventCondition
 {
     public readonly ZoStringBackedEnum<LuEventConditionUIAction.UIType> ActionType = new(LuEventConditionUIAction.UIType.AnyBoardSquare, ZoEnumType.Sequential);

@@ -3,7 +3,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Counts something up to a requirement and reports each unit while its event is the current goal.</summary>
+/// <summary>Counts up to a required number and reports each unit while its event is the current goal.</summary>
 public abstract class LuCountingEventCondition : LuEventCondition
 {
     private readonly LuGemFilter? _filter;
@@ -22,7 +22,7 @@ public abstract class LuCountingEventCondition : LuEventCondition
     public override LuGemGroup? GetGemForCondition() => _filter?.GetSampleGem();
     public override void ResetProgress() => Progress = 0;
 
-    /// <summary>Adds one unit; the unit that completes the condition is the last one that is reported.</summary>
+    /// <summary>Adds one unit. The unit that completes the condition is the last reported one.</summary>
     protected bool CountOne(LuMoveResults results, LuGameLogic logic, LuGameEvent owningEvent)
     {
         int oldProgress = Progress;
@@ -44,7 +44,7 @@ public abstract class LuCountingEventCondition : LuEventCondition
 
     protected float Remaining(float partialProgress) => MathF.Max(Requirement - partialProgress, 0f);
 
-    /// <summary>"Match 3 Red Gems": the verb, what is left and the piece's name, or only the number.</summary>
+    /// <summary>"Match 3 Red Gems": the verb, the remaining number and the piece's name. The short text is only the number.</summary>
     protected string CountText(string verb, float partialProgress, bool useShortText, LuConfigViewTable viewTable)
     {
         float remaining = Remaining(partialProgress);

@@ -2,10 +2,10 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>One thing that must hold before a level event fires; as part of the current goal it is a subgoal.</summary>
+/// <summary>One condition for a level event. In the current goal it is also a subgoal.</summary>
 public abstract class LuEventCondition
 {
-    /// <summary>The copy for a look-ahead game: configured values are shared, progress is its own.</summary>
+    /// <summary>Creates the copy for a look-ahead game. It shares the configured values and has its own progress.</summary>
     public LuEventCondition MakeCopyForAI(Dictionary<object, object> originalsAndCopies)
     {
         if (originalsAndCopies.TryGetValue(this, out var known))
@@ -15,22 +15,22 @@ public abstract class LuEventCondition
         return copy;
     }
 
-    /// <summary>Looks at one record of a step, updates the progress and tells whether the condition is met now.</summary>
+    /// <summary>Checks one record of a step, updates the progress and returns whether the condition is met now.</summary>
     public abstract bool CheckForMet(LuMoveResults results, LuGameLogic logic, LuGameEvent owningEvent);
 
     public abstract bool WasMet(LuGameLogic logic);
     public abstract float GetProgress();
     public abstract float GetRequiredProgress();
 
-    /// <summary>The condition as a subgoal's text, for the given progress instead of the real one.</summary>
+    /// <summary>The text of the condition as a subgoal, for the given progress instead of the real one.</summary>
     public abstract string GetGoalText(float partialProgress, bool useShortText, LuConfigViewTable viewTable);
 
     public string GetGoalText(bool useShortText, LuConfigViewTable viewTable) => GetGoalText(GetProgress(), useShortText, viewTable);
 
-    /// <summary>A sample gem that shows what the condition is about.</summary>
+    /// <summary>A sample gem that illustrates the condition.</summary>
     public abstract LuGemGroup? GetGemForCondition();
 
-    /// <summary>Called after the owning event fired.</summary>
+    /// <summary>Called after the owning event has fired.</summary>
     public virtual void ResetProgress()
     {
     }
@@ -45,6 +45,6 @@ public abstract class LuEventCondition
         _ => false,
     };
 
-    /// <summary>The members and numbers that every condition's own comparator shares.</summary>
+    /// <summary>The shared members and numbers of every condition's own comparator.</summary>
     protected enum Comparison { Greater, Less, GreaterEqual, LessEqual, Equal }
 }

@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Counts gem groups that came out of a named mix.</summary>
+/// <summary>Counts gem groups that came from a named mix.</summary>
 public sealed class LuEventConditionEmitCount(string mixName, int requirement, LuEventConditionEmitCount.Comparator comparator)
     : LuCountingEventCondition(requirement)
 {

@@ -2,7 +2,9 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Wants pieces that pass a filter on every free square; the number of squares is known once the goal is set.</summary>
+/// <summary>
+/// Requires pieces that pass a filter on every free square. The number of squares is determined when the goal is set.
+/// </summary>
 public sealed class LuEventConditionFillBoardWithGems(LuGemFilter filter) : LuCountingEventCondition(NotYetKnown, filter)
 {
     private const int NotYetKnown = -1;

@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Met while a lesson's flag in the player's profile has a value; never in a look-ahead game.</summary>
+/// <summary>Met while a lesson's flag in the player's profile has a given value. Never met in a look-ahead game.</summary>
 public sealed class LuEventConditionGetVariable(string variableName, bool value) : LuStateEventCondition
 {
     public override bool WasMet(LuGameLogic logic) => logic.ReallyPlaying && logic.Facts.IsVariableSet(variableName) == value;

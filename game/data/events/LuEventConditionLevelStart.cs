@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Met by the record of the level's start alone, before the first move.</summary>
+/// <summary>Only met by the record of the level's start, before the first move.</summary>
 public sealed class LuEventConditionLevelStart : LuTriggerEventCondition
 {
     public override bool CheckForMet(LuMoveResults results, LuGameLogic logic, LuGameEvent owningEvent)

@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Compares the number of gem groups now on the board that pass a filter.</summary>
+/// <summary>Compares the current number of gem groups on the board that pass a filter.</summary>
 public sealed class LuEventConditionPopulation(LuGemFilter filter, int requirement, LuEventConditionPopulation.Comparator comparator)
     : LuCountingEventCondition(requirement, filter)
 {

@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Met when the check at a move's end finds that only a spin is left; the next check may take it back.</summary>
+/// <summary>Met if the check at the end of a move finds that only a spin is possible. The next check may reset it.</summary>
 public sealed class LuEventConditionSpinButtonEnabled : LuTriggerEventCondition
 {
     public override bool CheckForMet(LuMoveResults results, LuGameLogic logic, LuGameEvent owningEvent)

@@ -3,7 +3,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Compares the number of hammers or shifters that the player owns; never met in a look-ahead game.</summary>
+/// <summary>Compares the number of the player's hammers or shifters. Never met in a look-ahead game.</summary>
 public sealed class LuEventConditionTrickCount(
     LuEventConditionTrickCount.TrickType trickType, LuEventConditionTrickCount.Comparator comparator, int value) : LuStateEventCondition
 {

@@ -3,15 +3,15 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>A scripted event of a level: fires its payloads on the record after which all its conditions hold.</summary>
+/// <summary>A scripted event of a level. It fires its payloads at the first record after which all its conditions are met.</summary>
 public sealed class LuGameEvent(List<LuEventCondition> conditions, List<LuEventPayload> payloads)
 {
     public string Name { get; private set; } = "";
 
-    /// <summary>An inactive event sees nothing.</summary>
+    /// <summary>Inactive events don't receive any records.</summary>
     public bool Active { get; set; } = true;
 
-    /// <summary>Allows one firing between two turn starts.</summary>
+    /// <summary>Whether the event can fire only once between two turn starts.</summary>
     public bool LimitFiring { get; private set; }
 
     public bool FiredThisTurn { get; set; }
@@ -27,7 +27,7 @@ public sealed class LuGameEvent(List<LuEventCondition> conditions, List<LuEventP
         return new LuGameEvent(conditions, payloads) { Name = key, Active = configEvent.Active, LimitFiring = configEvent.LimitFiring };
     }
 
-    /// <summary>Payloads hold only configured values, so copies share them.</summary>
+    /// <summary>Payloads only contain configured values, so copies share them.</summary>
     public LuGameEvent MakeCopyForAI(Dictionary<object, object> originalsAndCopies)
     {
         if (originalsAndCopies.TryGetValue(this, out var known))
@@ -51,7 +51,7 @@ public sealed class LuGameEvent(List<LuEventCondition> conditions, List<LuEventP
         if (!Active)
             return;
 
-        // Every condition sees every record, also behind one that isn't met.
+        // Every condition receives every record, even after one that isn't met.
         bool allMet = true;
         foreach (var condition in conditions)
             allMet &= condition.CheckForMet(resultToCheck, logic, this) | condition.WasMet(logic);

@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Looks at a state instead of at records, so it is met on every record while the state holds.</summary>
+/// <summary>Checks a state instead of records, so it is met at every record for as long as the state lasts.</summary>
 public abstract class LuStateEventCondition : LuEventCondition
 {
     public override bool CheckForMet(LuMoveResults results, LuGameLogic logic, LuGameEvent owningEvent) => WasMet(logic);

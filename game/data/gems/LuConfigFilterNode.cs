@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Data;
 
-/// <summary>One operation of a filter on tags or further nodes. Without a left operand it means an empty square.</summary>
+/// <summary>One operation of a filter on tags or further nodes. Without a left operand it selects empty squares.</summary>
 public sealed class LuConfigFilterNode() : ZoDictionary(ZoValidityChecks.Default)
 {
     public readonly ZoStringBackedEnum<LuGemFilter.Operator> Operator = new(LuGemFilter.Operator.Require, ZoEnumType.Sequential);
@@ -21,7 +21,7 @@ public sealed class LuConfigFilterNode() : ZoDictionary(ZoValidityChecks.Default
         return base.DoCustomValidation();
     }
 
-    /// <summary>Whether a piece must be new to pass.</summary>
+    /// <summary>Whether only new pieces can pass.</summary>
     public bool HasJustMadeTag() => Operator.Value switch
     {
         LuGemFilter.Operator.Require => AsksForJustMade(LeftOperand),

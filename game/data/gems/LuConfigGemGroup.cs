@@ -4,7 +4,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Data;
 
-/// <summary>What lies in one square, the topmost piece first, or a big object that covers several.</summary>
+/// <summary>The contents of one square, with the topmost piece first, or a big object that covers several squares.</summary>
 public sealed class LuConfigGemGroup : ZoDictionary
 {
     public const int maxDisplayLength = 40;
@@ -14,7 +14,7 @@ public sealed class LuConfigGemGroup : ZoDictionary
     public readonly ZoList<LuConfigGemPiece> Pieces = new(ZoValidityChecks.NotEmpty);
     public readonly LuConfigPointInt2d GroupSize = new(1, 1, ZoValidityChecks.Optional);
 
-    /// <summary>A group that may be left out begins empty, every other one with a wild gem.</summary>
+    /// <summary>Optional groups start empty, all others with a wild gem.</summary>
     public LuConfigGemGroup(ZoValidityChecks validityChecks) : base(validityChecks)
     {
         if (validityChecks != ZoValidityChecks.Optional)

@@ -6,10 +6,10 @@ namespace Lumbrel.Data;
 [AutoFoldout]
 public sealed class LuConfigGemMix : ZoDictionary
 {
-    /// <summary>Level events switch mixes on and off.</summary>
+    /// <summary>Whether the mix is active. Level events can change this.</summary>
     public readonly ZoReadOnlyBool Active = new(true, ZoValidityChecks.NotEmpty);
 
-    /// <summary>The first gems of the board are drawn in a shuffled order.</summary>
+    /// <summary>Whether the first gems of the board are drawn in a shuffled order.</summary>
     public readonly ZoReadOnlyBool CanShuffle = new(true, ZoValidityChecks.NotEmpty);
 
     public readonly ZoList<LuConfigGemMixElement> MixElements = new(ZoValidityChecks.NotEmpty);

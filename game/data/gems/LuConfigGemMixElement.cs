@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>One entry of a mix: gems, and how likely they are drawn.</summary>
+/// <summary>One entry of a mix: gems and their probability.</summary>
 public sealed class LuConfigGemMixElement() : ZoDictionary(ZoValidityChecks.Default)
 {
     public readonly ZoReadOnlyFloat Weight = new(1f, new ZoValidator(0, double.MaxValue));

@@ -4,14 +4,16 @@ using Kind = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 namespace Lumbrel.Data;
 
 /// <summary>
-/// Spawners may make further spawners, as long as a gem comes out in the end. Level events switch mixes off, so this must
-/// hold whichever of them are unavailable.
+/// Checks spawners. They may create further spawners, as long as there is a gem at the end. Level events can switch mixes off, so
+/// this must be true for any combination of inactive mixes.
 /// </summary>
 public sealed partial class LuConfigGemPiece
 {
     private bool IsSpawner => !Prototype.IsNullOrUndefined && Prototype == Kind.Spawner;
 
-    /// <summary>Whether there are mixes without which a spawner that comes out of this one could only make spawners.</summary>
+    /// <summary>
+    /// Whether some combination of inactive mixes would leave this spawner, or one that it creates, with nothing but spawners.
+    /// </summary>
     public bool FailsRecursiveSpawnerCheck(LuConfigLevel globalContext)
     {
         var mixes = new HashSet<string>();
@@ -19,7 +21,7 @@ public sealed partial class LuConfigGemPiece
         var none = new HashSet<string>();
         foreach (var group in GetAllPieceMixElements(globalContext, mixes))
         {
-            // What isn't there at all is reported by its own checks.
+            // Missing pieces are reported by their own checks.
             if (group.Pieces.IsNullOrUndefined)
                 return false;
             foreach (var piece in group.Pieces)
@@ -32,12 +34,12 @@ public sealed partial class LuConfigGemPiece
             }
         }
 
-        // The worst case is to do without every mix that has something else than spawners to give.
+        // In the worst case all mixes that contain something other than spawners are inactive.
         mixes.RemoveWhere(name => !GivesGems(name, globalContext));
         return pieces.Exists(piece => piece.FailsNonRecursiveSpawnerCheck(globalContext, mixes));
     }
 
-    /// <summary>Whether every group that this spawner can make without the banned mixes holds another spawner.</summary>
+    /// <summary>Whether every group that this spawner can create without the banned mixes contains another spawner.</summary>
     public bool FailsNonRecursiveSpawnerCheck(LuConfigLevel globalContext, HashSet<string> bannedMixes)
     {
         if (!IsSpawner)
@@ -46,7 +48,7 @@ public sealed partial class LuConfigGemPiece
         return groups.Count > 0 && groups.TrueForAll(HoldsSpawner);
     }
 
-    /// <summary>Every group that can come out of this spawner, directly or through others; the mixes on the way are added to the set.</summary>
+    /// <summary>All groups that this spawner can create, directly or through others. The mixes used are added to the set.</summary>
     public List<LuConfigGemGroup> GetAllPieceMixElements(LuConfigLevel globalContext, HashSet<string> mixesSoFar)
     {
         var found = new List<LuConfigGemGroup>();
@@ -58,7 +60,7 @@ public sealed partial class LuConfigGemPiece
         return found;
     }
 
-    /// <summary>The same when some mixes are unavailable: a spawner on the way then uses the first that is left.</summary>
+    /// <summary>Returns the same with some mixes inactive. Spawners then use their first remaining mix.</summary>
     public List<LuConfigGemGroup> GetPieceMixElementsWithBans(LuConfigLevel globalContext, HashSet<string> bannedMixes)
     {
         var found = new List<LuConfigGemGroup>();
@@ -100,7 +102,10 @@ public sealed partial class LuConfigGemPiece
         });
     }
 
-    /// <summary>Collects a mix's groups, each mix once, and hands on the names of every spawner in them. What is missing ends the mix.</summary>
+    /// <summary>
+    /// Collects the groups of a mix and the mixes of all spawners in them. Each mix is visited once, and missing mixes are
+    /// skipped.
+    /// </summary>
     private static void Visit(string mixName, LuConfigLevel level, HashSet<string> mixesSoFar, List<LuConfigGemGroup> found,
         Action<ZoList<LuPieceMixName>> visitSpawner)
     {
@@ -128,7 +133,7 @@ public sealed partial class LuConfigGemPiece
         }
     }
 
-    /// <summary>Whether the mix by itself has a group without a spawner.</summary>
+    /// <summary>Whether the mix itself contains a group without a spawner.</summary>
     private static bool GivesGems(string mixName, LuConfigLevel level)
     {
         var groups = new List<LuConfigGemGroup>();

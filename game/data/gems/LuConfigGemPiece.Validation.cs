@@ -3,7 +3,7 @@ using Kind = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 
 namespace Lumbrel.Data;
 
-/// <summary>What each kind of piece may be set to.</summary>
+/// <summary>Checks the settings of each kind of piece.</summary>
 public sealed partial class LuConfigGemPiece
 {
     public override string? DoCustomValidation()

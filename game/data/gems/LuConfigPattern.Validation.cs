@@ -1,6 +1,6 @@
 namespace Lumbrel.Data;
 
-/// <summary>What a drawing must look like.</summary>
+/// <summary>Checks a pattern's drawing.</summary>
 public sealed partial class LuConfigPattern
 {
     internal const char Blank = ' ';
@@ -74,7 +74,7 @@ public sealed partial class LuConfigPattern
         return null;
     }
 
-    /// <summary>What every entry of every drawn symbol covers, row by row.</summary>
+    /// <summary>The areas covered by all entries of the drawn symbols, row by row.</summary>
     private List<Area> FindAreas()
     {
         var areas = new List<Area>();

@@ -3,22 +3,24 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>A drawing of gems that a level lays over its board or reels. Each character but the blank stands for what its symbol defines.</summary>
+/// <summary>
+/// A drawing of gems that a level applies to its board or reels. Each character except the blank is a symbol with a definition.
+/// </summary>
 [AutoFoldout]
 public sealed partial class LuConfigPattern() : ZoDictionary(ZoValidityChecks.Default)
 {
     public readonly ZoStringBackedEnum<LuPattern.Operation> ApplyOperation = new(LuPattern.Operation.Overwrite, ZoEnumType.Sequential);
 
-    /// <summary>What each character puts into its square, a layer an entry.</summary>
+    /// <summary>The gems for each character, with one entry per layer.</summary>
     public readonly ZoEditableDictionary<ZoList<LuConfigSquareWithZ>> SymbolDefinitions = new(ZoValidityChecks.NotEmpty);
 
     /// <summary>The drawing, from the top row down.</summary>
     public readonly ZoList<LuMonospaceString> PatternData = new(ZoValidityChecks.NotEmpty);
 
-    /// <summary>The squares that the pattern may touch.</summary>
+    /// <summary>Selects the squares that the pattern may change.</summary>
     public readonly ZoUnion<LuConfigFilter> Filter = new([typeof(LuConfigFilter)], ["Filter"], ZoValidityChecks.Optional);
 
-    /// <summary>Gives a character its meaning in code: one piece on one layer. Files may define more.</summary>
+    /// <summary>Defines a symbol in code: one piece on one layer. Files can define more.</summary>
     public void AddSymbol(string symbol, int layer, LuDefinitionTableGems.Prototype prototype)
     {
         var square = new LuConfigSquareWithZ();
@@ -29,6 +31,6 @@ public sealed partial class LuConfigPattern() : ZoDictionary(ZoValidityChecks.De
         SymbolDefinitions.Add(symbol, squares, ZoValueSource.CodeDefault, definesParent: true);
     }
 
-    /// <summary>Whether the pattern touches only pieces that are new.</summary>
+    /// <summary>Whether the pattern only changes new pieces.</summary>
     public bool HasJustMadeFilter() => Filter.Value is { IsNullOrUndefined: false } filter && filter.RootNode.HasJustMadeTag();
 }

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
-/// <summary>A place or a size in whole squares.</summary>
+/// <summary>A position or a size in whole squares.</summary>
 public sealed class LuConfigPointInt2d : ZoDictionary
 {
     public readonly ZoReadonlyInt X = new(0);
@@ -29,6 +29,6 @@ public sealed class LuConfigPointInt2d : ZoDictionary
 
     public ZoPointInt2d MakeRuntimeObject() => new(X, Y);
 
-    /// <summary>Whether it names a square of the main board.</summary>
+    /// <summary>Whether the position is a square of the main board.</summary>
     public bool IsOnBoard() => X.Value is >= 0 and < 7 && Y.Value is >= 0 and < 8;
 }

@@ -3,7 +3,7 @@ using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 
 namespace Lumbrel.Data;
 
-/// <summary>Gems on one layer of a square. Some obstacles have a layer of their own beneath the gems.</summary>
+/// <summary>Gems on one layer of a square. Some obstacles have their own layer beneath the gems.</summary>
 public sealed class LuConfigSquareWithZ() : ZoDictionary(ZoValidityChecks.Default)
 {
     public const int zForFrogMaker = -1;

@@ -3,13 +3,13 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Data;
 
-/// <summary>The behaviours, made once and shared by all pieces. What a piece can't do is read from which of them it has.</summary>
+/// <summary>Creates the behaviours once, for use by all pieces. Missing behaviours show what a piece can't do.</summary>
 public sealed partial class LuDefinitionTableGems
 {
-    /// <summary>The effect of a horizontal rocket, for pieces that turn into one.</summary>
+    /// <summary>The effect of a horizontal rocket, used by pieces that turn into one.</summary>
     public ILuDamagedBehavior HorizontalBurstBehavior { get; } = new LuDamagedBehaviorHBurst();
 
-    /// <summary>The effect of a vertical rocket, for pieces that turn into one.</summary>
+    /// <summary>The effect of a vertical rocket, used by pieces that turn into one.</summary>
     public ILuDamagedBehavior VerticalBurstBehavior { get; } = new LuDamagedBehaviorVBurst();
 
     private readonly ILuHitByBurstBehavior _burstDamagePass = new LuHitByBurstBehaviorMatchAndPass();
@@ -57,7 +57,7 @@ public sealed partial class LuDefinitionTableGems
     private readonly ILuChompedBehavior _chompStopIce = StopSpreadWhenChomped(Tag.Ice, Tag.IceMaker, reportsStunned: false);
     private readonly ILuChompedBehavior _chompStopVines = StopSpreadWhenChomped(Tag.Vines, Tag.VineMaker, reportsStunned: false);
 
-    // Chomped lava holds back lava alone; its makers go on.
+    // Chomping lava only pauses lava. Its makers continue.
     private readonly ILuChompedBehavior _chompStopLava = new LuChompedBehaviorStopSpread(Tag.Lava, null, addStunResults: false);
     private readonly ILuChompedBehavior _chompStopIceMaker = StopSpreadWhenChomped(Tag.Ice, Tag.IceMaker, reportsStunned: true);
     private readonly ILuChompedBehavior _chompStopVineMaker = StopSpreadWhenChomped(Tag.Vines, Tag.VineMaker, reportsStunned: true);

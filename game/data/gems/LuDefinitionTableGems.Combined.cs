@@ -3,10 +3,10 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Data;
 
-/// <summary>Power-ups that are fired together become one piece with an effect of its own.</summary>
+/// <summary>Combines power-ups that are fired together into one piece with an effect of its own.</summary>
 public sealed partial class LuDefinitionTableGems
 {
-    /// <summary>A piece can carry several of these; the last one counts.</summary>
+    /// <summary>A piece can have several of these tags. The last one counts.</summary>
     private static readonly Tag[] _superwildColors =
     [
         Tag.SuperwildBlue, Tag.SuperwildGreen, Tag.SuperwildPurple, Tag.SuperwildRed, Tag.SuperwildYellow, Tag.SuperwildOrange,
@@ -91,18 +91,21 @@ public sealed partial class LuDefinitionTableGems
         int Count(Tag tag)
         {
             int count = 0;
-            foreach (LuGemPiece component in components)
-                count += component.HasTag(tag) ? 1 : 0;
+            foreach (var component in components)
+            {
+                if (component.HasTag(tag))
+                    count++;
+            }
             return count;
         }
     }
 
     private static Tag ColorOf(List<LuGemPiece> components)
     {
-        Tag color = Tag.Colorless;
-        foreach (LuGemPiece component in components)
+        var color = Tag.Colorless;
+        foreach (var component in components)
         {
-            foreach (Tag tag in _superwildColors)
+            foreach (var tag in _superwildColors)
                 color = component.HasTag(tag) ? tag : color;
         }
         return color;

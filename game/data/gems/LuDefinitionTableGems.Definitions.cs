@@ -3,7 +3,10 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Data;
 
-/// <summary>What each prototype changes about the base piece. An empty slot leaves the question to what lies beneath.</summary>
+/// <summary>
+/// Defines how each prototype differs from the base piece. Without a behaviour of its own, a piece uses the one of the piece
+/// beneath.
+/// </summary>
 public sealed partial class LuDefinitionTableGems
 {
     private void Define(Prototype gemType, LuGemPiece piece, LuGameConfig config)
@@ -87,7 +90,7 @@ public sealed partial class LuDefinitionTableGems
                 piece.DamagedBehavior = _stopVineMaker;
                 piece.ChompedBehavior = _chompStopVineMaker;
 
-                // It grows as vines do, only faster, by its own speeds.
+                // It grows like vines, but faster because of its own speeds.
                 piece.TurnElapsedBehavior = _turnSpreadVines;
                 break;
 
@@ -197,18 +200,18 @@ public sealed partial class LuDefinitionTableGems
 
     private static void AddTags(LuGemPiece piece, params ReadOnlySpan<Tag> tags)
     {
-        foreach (Tag tag in tags)
+        foreach (var tag in tags)
             piece.AddTag(tag);
     }
 
-    /// <summary>Makes the piece something else than a basic gem.</summary>
+    /// <summary>Replaces the tag of a basic gem with other tags.</summary>
     private static void DefineAs(LuGemPiece piece, params ReadOnlySpan<Tag> tags)
     {
         piece.ClearTag(Tag.BasicGem);
         AddTags(piece, tags);
     }
 
-    /// <summary>Other pieces see through it to what lies beneath.</summary>
+    /// <summary>Lets other pieces interact with the piece beneath.</summary>
     private static void MakeTransparent(LuGemPiece piece)
     {
         piece.ClearTag(Tag.Opaque);
@@ -253,7 +256,7 @@ public sealed partial class LuDefinitionTableGems
             piece.HitByBurstBehavior = _burstImmunePass;
     }
 
-    /// <summary>Marks a square for a lesson and plays no part in the rules.</summary>
+    /// <summary>Defines a marker for a lesson, which has no effect on the rules.</summary>
     private static void DefineMarker(LuGemPiece piece, Tag mark)
     {
         DefineAs(piece, Tag.Tutorial, mark);

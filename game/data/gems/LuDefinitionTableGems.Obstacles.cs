@@ -3,7 +3,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Data;
 
-/// <summary>The obstacles and containers of the catalogue.</summary>
+/// <summary>Defines the obstacles and containers.</summary>
 public sealed partial class LuDefinitionTableGems
 {
     private void DefineColorBarrel(LuGemPiece piece, Tag color)
@@ -18,7 +18,9 @@ public sealed partial class LuDefinitionTableGems
         piece.CanSpreadBehavior = _noVinesOrLava;
     }
 
-    /// <summary>An obstacle or container that is no gem: nothing covers it, it adds nothing to a match, and nothing grows over it.</summary>
+    /// <summary>
+    /// Defines an obstacle or container. No gem can cover it, it doesn't count in a match, and nothing grows over it.
+    /// </summary>
     private void DefineBlock(LuGemPiece piece, params ReadOnlySpan<Tag> tags)
     {
         DefineAs(piece, Tag.Colorless);
@@ -29,7 +31,7 @@ public sealed partial class LuDefinitionTableGems
         piece.CanSpreadBehavior = _noVinesOrIceOrLava;
     }
 
-    /// <summary>Every match beside it and every blast take a hit off it.</summary>
+    /// <summary>Makes every adjacent match and every blast remove a hit.</summary>
     private void MakeBreakable(LuGemPiece piece)
     {
         piece.DamagedBehavior = _removeHit;
@@ -111,11 +113,11 @@ public sealed partial class LuDefinitionTableGems
         piece.FullyMatchedBehavior = _destroyWalls;
         piece.LevelStartBehavior = _startWall;
 
-        // Bursts and the hammer break it, matches beside it don't.
+        // Bursts and the hammer break it, but adjacent matches don't.
         piece.MatchSpreadBehavior = _noSpread;
     }
 
-    /// <summary>What stays in its square and takes no part in matches; gems may lie on it or above it.</summary>
+    /// <summary>Defines a piece that stays in its square and takes no part in matches. Gems may lie on it or above it.</summary>
     private void DefineGround(LuGemPiece piece, params ReadOnlySpan<Tag> tags)
     {
         DefineAs(piece, tags);
@@ -163,7 +165,7 @@ public sealed partial class LuDefinitionTableGems
         piece.SpreadFromMatchBehavior = _spreadTiles;
     }
 
-    /// <summary>What ice, lava and vines have in common.</summary>
+    /// <summary>Defines the common properties of ice, lava and vines.</summary>
     private void DefineSpreader(LuGemPiece piece, Tag name)
     {
         DefineAs(piece, Tag.Obstacle, name, Tag.Spreader);

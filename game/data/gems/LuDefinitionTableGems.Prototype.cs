@@ -2,7 +2,7 @@ namespace Lumbrel.Data;
 
 public sealed partial class LuDefinitionTableGems
 {
-    /// <summary>Everything that a level can name. Files use the names, and rules compare ranges of the numbers.</summary>
+    /// <summary>All pieces that a level can use. Files contain the names, and rules compare ranges of the numbers.</summary>
     public enum Prototype
     {
         BlueNormal = 0,
@@ -77,7 +77,7 @@ public sealed partial class LuDefinitionTableGems
         TutorialVBurst = 69,
     }
 
-    /// <summary>The parts that big objects are built of; no file names them.</summary>
+    /// <summary>The parts of big objects. They never occur in files.</summary>
     public enum InternalPrototype
     {
         TotemTopLeft = 0,

@@ -3,7 +3,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Data;
 
-/// <summary>The catalogue's treasures, frogs and the parts of big objects.</summary>
+/// <summary>Defines the treasures, frogs and the parts of big objects.</summary>
 public sealed partial class LuDefinitionTableGems
 {
     private void DefineTreasure(LuGemPiece piece, params ReadOnlySpan<Tag> names)
@@ -16,7 +16,7 @@ public sealed partial class LuDefinitionTableGems
         piece.ColoredBehavior = _nonColoredGem;
     }
 
-    /// <summary>A key or a ring lies on top of a gem and goes with it.</summary>
+    /// <summary>Defines a key or a ring, which lies on top of a gem and is collected with it.</summary>
     private void DefineCollectible(LuGemPiece piece, Tag name)
     {
         DefineAs(piece, Tag.Colorless, Tag.Treasure, name);
@@ -28,7 +28,7 @@ public sealed partial class LuDefinitionTableGems
         piece.CanSpreadBehavior = _noVinesCheckBelowNoLava;
     }
 
-    /// <summary>Hammer, matches, damage and falling are up to the piece beneath, or to nobody.</summary>
+    /// <summary>Leaves hammer, matches, damage and falling to the piece beneath, if there is one.</summary>
     private void LeaveToBeneath(LuGemPiece piece)
     {
         piece.CanHammerBehavior = null;
@@ -90,7 +90,7 @@ public sealed partial class LuDefinitionTableGems
         piece.MatchSpreadBehavior = _obstacleSpread;
     }
 
-    /// <summary>The part of debris or of a mine cart that takes the hits for all.</summary>
+    /// <summary>Defines the part of debris or of a mine cart that takes the hits for all parts.</summary>
     private void DefineBlockMaster(LuGemPiece piece, Tag name)
     {
         DefineBlockPart(piece);

@@ -4,8 +4,8 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Data;
 
 /// <summary>
-/// The catalogue of everything that can lie on the board. It makes each piece from its prototype's name: with tags that say
-/// what it is, and for every question of the rules a behaviour that answers.
+/// The catalogue of all pieces that can lie on the board. It creates each piece from its prototype's name, with tags that
+/// describe it and behaviours for all situations in the rules.
 /// </summary>
 public sealed partial class LuDefinitionTableGems
 {
@@ -31,11 +31,11 @@ public sealed partial class LuDefinitionTableGems
 
     public LuGemPiece MakeGem(Prototype gemType)
     {
-        LuGameConfig config = LuGameConfig.Instance;
+        var config = LuGameConfig.Instance;
         if (config.GetChooseSuperwildColor() && gemType is >= Prototype.BlueSuperwild and <= Prototype.OrangeSuperwild)
             gemType = Prototype.ColorlessSuperwild;
 
-        LuGemPiece piece = MakeBase();
+        var piece = MakeBase();
         piece.SuperwildSpreadBehavior = _superwildSpreadImmune;
         piece.AddTag(Tag.BasicGem);
         piece.AddTag(Tag.Opaque);
@@ -50,10 +50,10 @@ public sealed partial class LuDefinitionTableGems
         return piece;
     }
 
-    /// <summary>A part of a big object. The parts score nothing.</summary>
+    /// <summary>Creates a part of a big object. These parts have no score.</summary>
     public LuGemPiece MakeGem(InternalPrototype gemType)
     {
-        LuGemPiece piece = MakeBase();
+        var piece = MakeBase();
         piece.SuperwildSpreadBehavior = _superwildSpreadObstacle;
         piece.AddTag(Tag.Opaque);
         Define(gemType, piece);
@@ -64,7 +64,7 @@ public sealed partial class LuDefinitionTableGems
         return piece;
     }
 
-    /// <summary>A piece that is hit once, falls, and can be shot, covered and hammered.</summary>
+    /// <summary>Creates the base piece: it takes one hit, falls, and can be shot, covered and hammered.</summary>
     private LuGemPiece MakeBase() => new()
     {
         DamagedBehavior = _fullyMatch,
@@ -83,7 +83,7 @@ public sealed partial class LuDefinitionTableGems
         CoveredBehavior = _defaultCovered,
     };
 
-    /// <summary>Tags that say what the piece's behaviours mean for the rules.</summary>
+    /// <summary>Adds tags that describe the effects of the piece's behaviours for the rules.</summary>
     private void AddDerivedTags(LuGemPiece piece)
     {
         if (piece.CanCoverBehavior == _cantCover)

@@ -2,6 +2,6 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>A row of a pattern's drawing, one character a square.</summary>
+/// <summary>A row of a pattern's drawing, with one character per square.</summary>
 [MonospaceFont]
 public sealed class LuMonospaceString() : ZoString(ZoValidityChecks.Default);

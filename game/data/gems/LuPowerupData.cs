@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Data;
 
-/// <summary>How one power-up is called and described, and how many are bought at once.</summary>
+/// <summary>The name and description of one power-up, and the number of pieces per purchase.</summary>
 public sealed class LuPowerupData : ZoLocalizedScriptableObject
 {
     [FromTemplate] private string? _name;
@@ -23,7 +23,7 @@ public sealed class LuPowerupData : ZoLocalizedScriptableObject
     {
     }
 
-    /// <summary>Takes over the plain texts of data that was written before texts could be translated.</summary>
+    /// <summary>Copies the plain texts of data from the time before texts could be translated.</summary>
     public void OnAfterDeserialize()
     {
         UpgradeLegacyText(_nameText, _name);

@@ -5,17 +5,17 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Data;
 
 /// <summary>
-/// Plays as somebody who looks at the board for a second: the biggest match first, and what the goal asks for counts
-/// threefold. Buys a spin when the score has it left over. The measure of a level, beside play by chance.
+/// Simulates a player who looks at the board for a second and takes the biggest match. Pieces for the goal count three times. The
+/// player buys a spin if the score is high enough. Used to measure levels, in addition to random play.
 /// </summary>
 public static class GreedyPlayer
 {
     private const int Wanted = 2;
 
-    /// <summary>A power-up clears about as much as a big match.</summary>
+    /// <summary>The value of a power-up, which clears about as much as a big match.</summary>
     public const int Powerup = 5;
 
-    /// <summary>More than this isn't spent on one level.</summary>
+    /// <summary>The maximum number of spins bought in one level.</summary>
     public const int MostBoughtSpins = 2;
 
     public static int Choose(LuGameLogic logic, List<ZoPointInt2d> moves, bool canSpin)
@@ -37,7 +37,7 @@ public static class GreedyPlayer
         return best;
     }
 
-    /// <summary>The choice when nothing can be shot: a spin while there is one, or while the score has it left over.</summary>
+    /// <summary>Chooses when nothing can be shot: a spin if there is one, or if the score can pay for it.</summary>
     public static int Spin(LuGameLogic logic) =>
         logic.SpinsRemaining > 0 || logic.SpinsBought < MostBoughtSpins && logic.CanAffordToPayForSpin() ? 0 : -1;
 

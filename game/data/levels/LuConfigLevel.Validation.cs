@@ -4,12 +4,14 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
-/// <summary>What no single value can check by itself. Runs when a level is checked by force, never when it is loaded.</summary>
+/// <summary>
+/// Checks everything that a single value can't check by itself. This only runs in a forced check, not when a level is loaded.
+/// </summary>
 public sealed partial class LuConfigLevel
 {
     private const int DeepestSpawner = 100;
 
-    // The order decides which colour a message names, and differs from the enumeration's.
+    // The order determines which colour a message names. It differs from the enumeration's order.
     private static readonly LuDefinitionTableGems.Prototype[] _checkedColors =
     [
         LuDefinitionTableGems.Prototype.BlueNormal,
@@ -22,7 +24,7 @@ public sealed partial class LuConfigLevel
 
     private bool _hasReportedFaults;
 
-    /// <summary>Writes an error line for each fault of the file, once. The level is played all the same.</summary>
+    /// <summary>Logs each error of the file once. The level can still be played.</summary>
     public void ReportFaults()
     {
         if (_hasReportedFaults)
@@ -52,7 +54,9 @@ public sealed partial class LuConfigLevel
             ?? base.DoCustomValidation();
     }
 
-    /// <summary>Whether the mix can produce the colour, itself or through spawners. Each mix is looked at once, at its least depth.</summary>
+    /// <summary>
+    /// Whether the mix can produce the colour, directly or through spawners. Each mix is checked once, at its smallest depth.
+    /// </summary>
     public bool MixHasColor(LuConfigGemMix mix, LuDefinitionTableGems.Prototype color, int maxDepth)
     {
         var visited = new HashSet<LuConfigGemMix> { mix };
@@ -184,7 +188,7 @@ public sealed partial class LuConfigLevel
         return seen.HasWildInMix ? null : "It is illegal to have a level with no wilds in any reel piece mix.";
     }
 
-    /// <summary>Kinds of pieces that the rules about combinations ask for.</summary>
+    /// <summary>The kinds of pieces found so far, for the rules about combinations.</summary>
     private sealed class SeenPieces
     {
         public bool HasDroppingPiece { get; private set; }
@@ -192,7 +196,7 @@ public sealed partial class LuConfigLevel
         public bool HasWildInMix { get; set; }
         public bool LastHadWild { get; private set; }
 
-        /// <summary>Notes a group's pieces; answers the index of one without a prototype.</summary>
+        /// <summary>Adds a group's pieces. Returns the index of a piece without a prototype, or null.</summary>
         public int? Add(LuConfigGemGroup group)
         {
             LastHadWild = false;

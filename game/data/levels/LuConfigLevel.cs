@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>A level as its file has it: gem mixes, board patterns and scripted events by name, and the stock of spins.</summary>
+/// <summary>A level as written in its file: gem mixes, board patterns and scripted events by name, and the number of spins.</summary>
 [InspectorButton("Simulate", nameof(SimulateLevel))]
 public sealed partial class LuConfigLevel : ZoClientConfigFile
 {
@@ -29,7 +29,7 @@ public sealed partial class LuConfigLevel : ZoClientConfigFile
     {
     }
 
-    /// <summary>The level whose file holds the record, however deep.</summary>
+    /// <summary>Finds the level that contains the record, at any depth.</summary>
     public static LuConfigLevel? FindLevelOf(ZoValue record)
     {
         for (var value = record; value is not null; value = value.Container as ZoValue)

@@ -2,7 +2,9 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>One level at play: its mixes, events and patterns by name, and the way its events see what happens.</summary>
+/// <summary>
+/// The level being played: its mixes, events and patterns by name. It also passes the records of each step to the events.
+/// </summary>
 public sealed class LuLevelDefinition
 {
     private static readonly LuGemFilter _spawnerFilter = LuGemFilter.RequireTag(LuGemPiece.Tag.Spawner);
@@ -15,7 +17,7 @@ public sealed class LuLevelDefinition
 
     public readonly record struct EventStatus(string EventName, bool Enabled);
 
-    /// <summary>Changes of events' activity, applied after all events have seen the current record.</summary>
+    /// <summary>Changes of events' activity, applied after all events have received the current record.</summary>
     public List<EventStatus> QueuedEventChanges { get; } = [];
 
     public List<string> BoardMixes => _boardMixes;
@@ -97,14 +99,14 @@ public sealed class LuLevelDefinition
     public LuPattern GetPattern(int index) => _namedPatternTable[index];
     public int GetNamedPatternCount() => _namedPatternTable.Count;
 
-    /// <summary>A new turn: events that fire once a turn may fire again.</summary>
+    /// <summary>Starts a new turn, in which events limited to once per turn can fire again.</summary>
     public void ProcessTurnStart()
     {
         foreach (var gameEvent in _namedEventTable)
             gameEvent.FiredThisTurn = false;
     }
 
-    /// <summary>Shows every record of a step to every event, in playback order. Records added meanwhile are not shown.</summary>
+    /// <summary>Passes every record of a step to every event, in playback order. Records added meanwhile aren't included.</summary>
     public void ProcessMoveResults(LuMoveResults? results, LuGameLogic logic)
     {
         if (results is null)
@@ -120,7 +122,7 @@ public sealed class LuLevelDefinition
         }
     }
 
-    /// <summary>Every gem group that a mix can produce, with its spawners' mixes in their place.</summary>
+    /// <summary>All gem groups that a mix can produce. Spawners are replaced with the contents of their mixes.</summary>
     public List<LuGemGroup> GetAllGemsFromPieceMix(string mixName, bool skipDisabled)
     {
         var gems = new List<LuGemGroup>();

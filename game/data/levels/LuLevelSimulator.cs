@@ -1,14 +1,14 @@
 namespace Lumbrel.Data;
 
 /// <summary>
-/// Plays one level many times by chance on background threads, and keeps for each game whether it was won, how many spins
-/// were left and how many actions it took: the measure by which levels are tuned.
+/// Plays one level many times at random on background threads. For each game it records whether it was won, the remaining spins
+/// and the number of actions. Used to tune levels.
 /// </summary>
 public sealed class LuLevelSimulator
 {
     public const int TotalRuns = 50;
 
-    /// <summary>A game that no chance finishes ends here as not won.</summary>
+    /// <summary>Games that never end are stopped here and count as lost.</summary>
     public const int MostActions = 2000;
 
     private readonly LuConfigLevel _levelTemplate;
@@ -26,13 +26,13 @@ public sealed class LuLevelSimulator
     {
     }
 
-    /// <summary>With a seeded generator and a single worker the games are the same each time.</summary>
+    /// <summary>With a seeded generator and a single worker the games are always the same.</summary>
     public LuLevelSimulator(LuConfigLevel levelToSimulate, Random masterRandomState, int? workers = null)
     {
         _levelTemplate = levelToSimulate;
         _masterRandomState = masterRandomState;
 
-        // Shared singletons are made here, not by whichever worker comes first.
+        // Creates shared singletons here, so that the workers don't create them at the same time.
         _ = LuGameConfig.Instance;
         _ = LuDefinitionTableGems.Instance;
         int count = workers ?? Math.Max(1, Environment.ProcessorCount - 1);
@@ -54,7 +54,7 @@ public sealed class LuLevelSimulator
         return CheckSimulations() ?? Read();
     }
 
-    /// <summary>For a caller that polls: looks at every 200th call, and answers once all games are finished.</summary>
+    /// <summary>For polling. Checks every 200th call and returns the results once all games are finished.</summary>
     public Results? CheckSimulations()
     {
         if (_checkIndex++ % 200 != 0)
@@ -94,6 +94,6 @@ public sealed class LuLevelSimulator
 
     private Results Read() => new([.. _successes], [.. _spinsLeft], [.. _movesTaken]);
 
-    /// <summary>One entry a game, in the order in which the games finished.</summary>
+    /// <summary>One entry per game, in the order in which the games finished.</summary>
     public sealed record Results(IReadOnlyList<bool> Successes, IReadOnlyList<int> SpinsLeft, IReadOnlyList<int> MovesTaken);
 }

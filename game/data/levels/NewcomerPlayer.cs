@@ -4,8 +4,7 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Data;
 
 /// <summary>
-/// Plays as somebody in a first match: sees three squares by chance, takes the one with the biggest match and has no eye for
-/// the goal.
+/// Simulates a player in a first match, who sees three random squares, takes the one with the biggest match and ignores the goal.
 /// </summary>
 public sealed class NewcomerPlayer(Random random)
 {

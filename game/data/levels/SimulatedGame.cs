@@ -4,13 +4,13 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
-/// <summary>A whole game without a player: every action is drawn from the legal ones, or chosen by a simple rule.</summary>
+/// <summary>Plays a whole game without a player. Every action is a random legal one or chosen by a simple rule.</summary>
 public sealed class SimulatedGame
 {
     private readonly Chooser _choose;
     private readonly LuPuzzleTurns _turns;
 
-    /// <param name="choose">None: by chance.</param>
+    /// <param name="choose">Null for random choices.</param>
     public SimulatedGame(LuConfigLevel level, Random randomState, Chooser? choose = null)
     {
         _choose = choose ?? ((_, moves, canSpin) => randomState.Next() % (moves.Count + (canSpin ? 1 : 0)));
@@ -21,17 +21,20 @@ public sealed class SimulatedGame
         _turns.Begin();
     }
 
-    /// <summary>Answers the index of a move, their number for a spin, or less than 0 to give up.</summary>
+    /// <summary>Returns the index of a move, the number of moves for a spin, or less than 0 to give up.</summary>
     public delegate int Chooser(LuGameLogic logic, List<ZoPointInt2d> moves, bool canSpin);
 
     public LuGameLogic Logic { get; }
     public int Actions { get; private set; }
     public int SpinsRemaining => Logic.SpinsRemaining;
 
-    /// <summary>Neighbouring power-ups go off as one. A player's tap fires only the one it hits.</summary>
+    /// <summary>Whether adjacent power-ups are fired as one. A player's tap only fires a single one.</summary>
     public bool CombinesPowerups { get; init; } = true;
 
-    /// <summary>Answers whether the game was won within so many actions. A rule that throws is logged and loses the game.</summary>
+    /// <summary>
+    /// Returns whether the game was won within this number of actions. If a rule throws, the error is logged and the game is
+    /// lost.
+    /// </summary>
     public bool Play(int mostActions)
     {
         try

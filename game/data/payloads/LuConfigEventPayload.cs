@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>A payload as a level file writes it.</summary>
+/// <summary>A payload as written in a level file.</summary>
 [AutoFoldout]
 public abstract class LuConfigEventPayload : ZoDictionary
 {

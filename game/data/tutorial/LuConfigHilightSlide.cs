@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Marks squares of board and reels with pieces on a layer of their own above the play.</summary>
+/// <summary>Marks squares of board and reels with pieces on a separate layer above the play layer.</summary>
 public sealed class LuConfigHilightSlide : ZoDictionary
 {
     public const int TutorialZ = 30;

@@ -3,7 +3,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>A text beside a square or a button. Without a text it sends the present bubble away.</summary>
+/// <summary>A text beside a square or a button. Without a text it removes the current bubble.</summary>
 [AutoFoldout]
 public sealed class LuConfigTalkBubble() : ZoDictionary(ZoValidityChecks.Optional)
 {
@@ -17,7 +17,7 @@ public sealed class LuConfigTalkBubble() : ZoDictionary(ZoValidityChecks.Optiona
     public readonly ZoStringBackedEnum<TalkBubbleDirection> OutTransition = new(TalkBubbleDirection.Right, ZoEnumType.Sequential);
     public readonly ZoStringBackedEnum<TalkBubbleDirection> InTransition = new(TalkBubbleDirection.Left, ZoEnumType.Sequential);
 
-    /// <summary>Nobody suggests keys for the text.</summary>
+    /// <summary>There are no key suggestions for the text.</summary>
     public static object? TextKeySuggestionDelegate() => null;
 
     public void EditorOnly_Initialize() => Text.SetKeySuggestionDelegate(TextKeySuggestionDelegate);

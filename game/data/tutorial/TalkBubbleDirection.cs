@@ -1,4 +1,4 @@
 namespace Lumbrel.Data;
 
-/// <summary>The way in which a talk bubble comes or goes.</summary>
+/// <summary>The direction in which a talk bubble appears or disappears.</summary>
 public enum TalkBubbleDirection { Top, Bottom, Left, Right, Replace }

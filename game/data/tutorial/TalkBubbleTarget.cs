@@ -1,4 +1,4 @@
 namespace Lumbrel.Data;
 
-/// <summary>What a talk bubble stands beside.</summary>
+/// <summary>The target beside which a talk bubble is shown.</summary>
 public enum TalkBubbleTarget { Center, BoardSquare, ReelSquare, GoalPanel, SpinButton, HammerTrick, ShifterTrick }

@@ -72,8 +72,8 @@ public sealed class LuStateMainMenu : ZoState
         var transition = ZoSceneManager.FindSceneView<LuScreenTransitionView>();
         transition.Activate();
         transition.SetToClosed();
-        transition.AnimateOpen().Dispose();
-        transition.AnimateFromSplash().Dispose();
+        transition.AnimateOpen().Forget();
+        transition.AnimateFromSplash().Forget();
     }
 
     private IEnumerator<ZoYieldInstruction> GoToSkillz()

@@ -13,8 +13,6 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
     /// <summary>The result of giving up.</summary>
     public static readonly object QuitButtonPressed = new();
 
-
-
     public override string GetName() => "Pause Dialog";
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
@@ -26,7 +24,7 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
 
     public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
     {
-        DialogView.StartInTransition().Dispose();
+        DialogView.StartInTransition().Forget();
         return base.DoResume(prevStateName, dataFromPrevState);
     }
 
@@ -57,7 +55,7 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
 
     private ZoYieldInstruction GiveWayTo(ZoState dialog, object? data)
     {
-        DialogView.StartOutTransition().Dispose();
+        DialogView.StartOutTransition().Forget();
         return ZoStateYield.PushState(dialog, data);
     }
 }

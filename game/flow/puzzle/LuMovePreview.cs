@@ -93,7 +93,7 @@ internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReel
                 pieceView.SetSkins(piece);
                 pieceView.AimLight.Sprite = light ?? pieceView.AimLight.Sprite;
             }
-            pieceView.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatch, piece, 0f).Dispose();
+            pieceView.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatch, piece, 0f).Forget();
             _shaking.Add((pieceView, piece));
         }
     }

@@ -99,7 +99,7 @@ public sealed partial class LuStateApplyingPatterns
         {
             view.DetachGemAt(position);
             group.Animator.SetFadeDuration(time);
-            group.Animator.StartState(isBoard ? GroupState.FadingOut : GroupState.FadingOutReels, 0f).Dispose();
+            group.Animator.StartState(isBoard ? GroupState.FadingOut : GroupState.FadingOutReels, 0f).Forget();
             group.GetViewForPieceIndex(0).DelayedDestroy(group, time);
         }
         if ((isBoard && group is null) || !_hidesSquare.Matches(destroyed.DestroyedGemGroup)
@@ -128,14 +128,14 @@ public sealed partial class LuStateApplyingPatterns
         view.AddGem(gem, position);
         var group = view.GetViewForPosition(position)!;
         group.Animator.SetFadeDuration(time);
-        group.Animator.StartState(isBoard ? GroupState.FadingIn : GroupState.FadingInReels, 0f).Dispose();
+        group.Animator.StartState(isBoard ? GroupState.FadingIn : GroupState.FadingInReels, 0f).Forget();
         group.Animator.QueueState(isBoard ? GroupState.IdleBoard : GroupState.IdleReels);
         bool isMade = false;
         for (int i = 0; i < gem.GetPieceCount(); i++)
         {
             // A maker shows what it makes.
             var idle = !isBoard ? PieceState.IdleReels : isMade ? PieceState.IdleGoal : PieceState.IdleBoard;
-            group.GetViewForPieceIndex(i).StartStateForAllAnimators(idle, 0f).Dispose();
+            group.GetViewForPieceIndex(i).StartStateForAllAnimators(idle, 0f).Forget();
             isMade |= gem.GetPieceAt(i).HasTag(Tag.Maker);
         }
 
@@ -155,7 +155,7 @@ public sealed partial class LuStateApplyingPatterns
     {
         var square = view.GetSquareAnimator(position);
         square.SetFadeDuration(time);
-        square.StartState(isShown ? SquareState.FadingIn : SquareState.FadingOut, 0f).Dispose();
+        square.StartState(isShown ? SquareState.FadingIn : SquareState.FadingOut, 0f).Forget();
         square.QueueState(isShown ? SquareState.Visible : SquareState.Hidden);
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class LuStateApplyingPatterns : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _changedGoals = dataFromPrevState is true;
         return Play(CheckForPatternUpdates, "Check for goal changes");
     }

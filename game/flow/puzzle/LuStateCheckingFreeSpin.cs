@@ -13,13 +13,13 @@ public sealed class LuStateCheckingFreeSpin : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         if (!Logic.CheckForFreeSpin())
             return GoOn();
         Logic.NumReelClears++;
         if (LuGameConfig.Instance.GetFreeSpinsEnabled())
         {
-            _puzzleHudView.BoostAnimator?.StartState(LuBoostAnimator.AnimationState.FreeSpin, 0f).Dispose();
+            _puzzleHudView.BoostAnimator?.StartState(LuBoostAnimator.AnimationState.FreeSpin, 0f).Forget();
             return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
         }
         // The next wait for the player spins at once.

@@ -23,7 +23,7 @@ public sealed partial class LuStateChoosingSuperwildColor
         if (_puzzleBoardView.SelectionDimming is { } dimming)
         {
             dimming.Object.Active = true;
-            dimming.StartTransitionIn().Dispose();
+            dimming.StartTransitionIn().Forget();
         }
         var superwild = _puzzleBoardView.GetViewForPosition(SuperwildSquare)!;
         Select(SuperwildView);
@@ -67,13 +67,13 @@ public sealed partial class LuStateChoosingSuperwildColor
 
     private static void Select(LuGemPieceView view)
     {
-        view.StartStateForAllAnimators(AnimationState.SelectSuperwildColor, 0f).Dispose();
+        view.StartStateForAllAnimators(AnimationState.SelectSuperwildColor, 0f).Forget();
         view.QueueStateForAllAnimators(AnimationState.SelectSuperwildColorIdle);
     }
 
     private static void Deselect(LuGemPieceView view)
     {
-        view.StartStateForAllAnimators(AnimationState.SelectSuperwildColorCleanup, 0f).Dispose();
+        view.StartStateForAllAnimators(AnimationState.SelectSuperwildColorCleanup, 0f).Forget();
         view.QueueStateForAllAnimators(AnimationState.IdleBoard);
     }
 

@@ -33,7 +33,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _superwildPosition = (ZoPointInt2d)dataFromPrevState!;
         _chosenPosition = SuperwildSquare;
         _tapTime = Host.Clock.Now;
@@ -108,7 +108,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         var restored = ZoYield.WaitForLoop(RestoreSize, "Restore Size", stepImmediately: true);
         if (isValid)
         {
-            undimmed.Dispose(); // goes on beside the colour
+            undimmed.Forget(); // goes on beside the colour
             ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, new ZoPointInt2d(_chosenPosition.X, _chosenPosition.Y));
             TakeColor();
             yield return SuperwildView.StartStateForAllAnimators(AnimationState.SuperwildColorSelected, 0f).Then(restored);

@@ -24,7 +24,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _dropResults = Logic.DropPieces();
         return Play(AnimateDroppingGems, "Drop Gems");
     }
@@ -101,7 +101,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         foreach (var piece in view.PieceViews)
         {
             if (!IsComingIn(piece))
-                piece.StartStateForAllAnimators(PieceState.Dropping, 0f).Dispose();
+                piece.StartStateForAllAnimators(PieceState.Dropping, 0f).Forget();
         }
     }
 
@@ -125,7 +125,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         bool comesFromMaker = created is not null && created.MakerPosition != LuBoard.NoSquare;
         foreach (var piece in view.PieceViews)
         {
-            piece.StartStateForAllAnimators(comesFromMaker ? PieceState.DroppingFromMaker : PieceState.DroppingIn, 0f).Dispose();
+            piece.StartStateForAllAnimators(comesFromMaker ? PieceState.DroppingFromMaker : PieceState.DroppingIn, 0f).Forget();
             if (created is not null && !comesFromMaker)
                 piece.CutOffOutside(_puzzleBoardView.GetTrayBelow(square));
         }
@@ -138,12 +138,12 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
     {
         if (fall.MakerStart)
         {
-            maker.StartStateForAllAnimators(PieceState.MakingIn, 0f).Dispose();
+            maker.StartStateForAllAnimators(PieceState.MakingIn, 0f).Forget();
             maker.QueueStateForAllAnimators(fall.MakerStop ? PieceState.MakingCleanup : PieceState.MakingIdle);
         }
         else if (fall.MakerStop)
         {
-            maker.StartStateForAllAnimators(PieceState.MakingCleanup, 0f).Dispose();
+            maker.StartStateForAllAnimators(PieceState.MakingCleanup, 0f).Forget();
         }
         if (fall.MakerStop)
             maker.QueueStateForAllAnimators(PieceState.IdleBoard);
@@ -158,7 +158,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
             { Left: true } => (GroupState.DroppingDiagonalLeftCleanup, PieceState.DroppingDiagonalLeftCleanup),
             _ => (GroupState.DroppingDiagonalRightCleanup, PieceState.DroppingDiagonalRightCleanup),
         };
-        view.Animator.StartState(groupCleanup, 0f).Dispose();
+        view.Animator.StartState(groupCleanup, 0f).Forget();
         view.Animator.QueueState(GroupState.IdleBoard);
         foreach (var piece in view.PieceViews)
         {
@@ -166,7 +166,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
             if (IsComingIn(piece))
                 piece.QueueStateForAllAnimators(pieceCleanup);
             else
-                piece.StartStateForAllAnimators(pieceCleanup, 0f).Dispose();
+                piece.StartStateForAllAnimators(pieceCleanup, 0f).Forget();
             piece.QueueStateForAllAnimators(PieceState.IdleBoard);
         }
         var square = Logic.Board.FindGem(landing.Gem);

@@ -8,14 +8,12 @@ public sealed class LuStateMatching : LuStateMatchProcessingStep
 {
     public const string Name = "LuStateMatching";
 
-
-
     public override string GetName() => Name;
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
-        _puzzleHudView.DisableSpinButton().Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
+        _puzzleHudView.DisableSpinButton().Forget();
         var square = (ZoPointInt2d)dataFromPrevState!;
         LuMoveResults results;
         LuMoveResults? burstResults = null;

@@ -11,7 +11,7 @@ public sealed class LuStateMatchingAtBottom : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         return Logic.MatchAtBottom() is { } matchingResults
             ? Play(() => PlayBack(matchingResults, burstResults: null), "Wait for animations")
             : ZoStateYield.StartState(new LuStateCheckingFreeSpin(), dataForNextState: null);

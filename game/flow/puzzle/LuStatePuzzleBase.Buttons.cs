@@ -46,7 +46,7 @@ public abstract partial class LuStatePuzzleBase
 
     /// <summary>Lets the spin button be pressed or not, without waiting for how it shows that.</summary>
     protected void SetSpinButton(bool ruled) =>
-        (IsUsable(Logic.SpinButtonState, ruled) ? _puzzleHudView.EnableSpinButton() : _puzzleHudView.DisableSpinButton()).Dispose();
+        (IsUsable(Logic.SpinButtonState, ruled) ? _puzzleHudView.EnableSpinButton() : _puzzleHudView.DisableSpinButton()).Forget();
 
     /// <summary>Lets the tricks that can be used stand out together with a spin button that has just come alive.</summary>
     protected void ShowTricksWithSpin(bool couldSpin)
@@ -62,7 +62,7 @@ public abstract partial class LuStatePuzzleBase
     /// <summary>Ends the aiming without a move. When a button was released, its click would find this state gone.</summary>
     protected ZoYieldInstruction StopAiming(IZoButton released)
     {
-        DoProcessButtonClick(released)?.Dispose();
+        DoProcessButtonClick(released)?.Forget();
         return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
     }
 
@@ -81,7 +81,7 @@ public abstract partial class LuStatePuzzleBase
                 continue;
             hasSquare = true;
             var marker = _puzzleBoardView.GetSquareAnimator(column, y, 0).ColumnSelectionAnimator;
-            (highlighted ? marker.StartTransitionIn() : marker.StartTransitionOut()).Dispose();
+            (highlighted ? marker.StartTransitionIn() : marker.StartTransitionOut()).Forget();
         }
         return hasSquare;
     }

@@ -1,4 +1,3 @@
-using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
@@ -15,7 +14,7 @@ public abstract partial class LuStatePuzzleBase
 
     /// <param name="isLast">Afterwards the mark goes back to its pool.</param>
     protected static void FadeMark(SceneObject? mark, float from, float to, float seconds, bool isLast) =>
-        mark?.Get<ZoAlphaFader>()?.Fade(from, to, MathF.Max(seconds, 0.001f), isLast).Dispose();
+        mark?.Get<ZoAlphaFader>()?.Fade(from, to, MathF.Max(seconds, 0.001f), isLast).Forget();
 
     /// <summary>Shows marks and takes them away again.</summary>
     protected static IEnumerator<ZoYieldInstruction> FlashMarks(ZoAudioClip? sound, params (SceneObject? Mark, float Alpha)[] marks)

@@ -38,7 +38,7 @@ public abstract partial class LuStatePuzzleBase
     {
         var list = _puzzleHudView.GoalList;
         list.SetGoal(goal);
-        list.Animator.StartState(LuGoalListAnimator.AnimationState.PresentGoalItems, 0f).Dispose();
+        list.Animator.StartState(LuGoalListAnimator.AnimationState.PresentGoalItems, 0f).Forget();
         list.Animator.QueueState(LuGoalListAnimator.AnimationState.Idle);
     }
 

@@ -97,8 +97,6 @@ public abstract partial class LuStatePuzzleBase : ZoState
     protected Vector3 CalculateCentering(out Vector3 reelCentering) =>
         _puzzleBoardView.CalculateCentering(Logic.Board, autoCenter: !Logic.OverrideBoardPosition, Logic.OverriddenBoardPosition, out reelCentering);
 
-
-
     /// <summary>Where the pointer is in the world, at this depth.</summary>
     protected static Vector3 GetPointer(float z) => Host.Screen.MainCamera?.ToWorld(Host.Pointer.Pixels, z) ?? Vector3.Zero;
 

@@ -180,7 +180,7 @@ public sealed partial class LuStateRunningPostMoveActions
         for (int i = group.GetNumberOfPieces() - 1; i >= owner.GetPieceCount(); i--)
             group.RemovePieceView(group.GetViewForPieceIndex(i));
         bool isReady = chomper.TimeUntilAction == 0;
-        view.StartStateForTopmostAnimator(isReady ? AnimationState.ReturningToReady : AnimationState.ReturningToIdleBoard, chomper, 0f).Dispose();
+        view.StartStateForTopmostAnimator(isReady ? AnimationState.ReturningToReady : AnimationState.ReturningToIdleBoard, chomper, 0f).Forget();
         view.QueueStateForTopmostAnimator(isReady ? AnimationState.Ready : AnimationState.IdleBoard, chomper);
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class LuStateRunningPostMoveActions
         if (isAwaited)
             Await(animation);
         else
-            animation.Dispose();
+            animation.Forget();
     }
 
     private LuGemPieceView? RenderWithNewPiece(LuMoveResultsGemPieceCreated created)
@@ -71,7 +71,7 @@ public sealed partial class LuStateRunningPostMoveActions
         }
         group.RenderGem(created.OwnerGroup);
         foreach (var piece in group.PieceViews)
-            piece.StartStateForAllAnimators(AnimationState.IdleBoard, 0f).Dispose();
+            piece.StartStateForAllAnimators(AnimationState.IdleBoard, 0f).Forget();
         return group.GetViewForPiece(created.CreatedPiece);
     }
 

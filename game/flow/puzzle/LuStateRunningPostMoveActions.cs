@@ -25,7 +25,7 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         do
         {
             // Nothing to show and yet a drop: a chomper only counted, and the others still have their turn.

@@ -24,7 +24,7 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _targetPoint = (ZoPointInt2d)dataFromPrevState!;
         _shootingResults = Logic.ShootGem(_targetPoint);
 
@@ -49,7 +49,7 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
         var gem = _puzzleReelView.GetViewForPosition(shot.InitialPosition)!;
         gem.SetSortingLayer(LuGemGroupView.FlyingLayer);
         var slider = FlyToSquare(gem, _targetPoint, shot.Speed);
-        gem.Animator.StartState(GroupState.FlyingToBoard, 0f).Dispose();
+        gem.Animator.StartState(GroupState.FlyingToBoard, 0f).Forget();
         gem.Animator.QueueState(GroupState.FlyingToBoardCleanup);
         gem.Animator.QueueState(GroupState.IdleBoard);
         ShowShotReel(shot.InitialPosition);
@@ -95,7 +95,7 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
     private static void Land(LuGemGroupView gem)
     {
         gem.SetSortingLayer(LuGemGroupView.RestingLayer);
-        gem.Animator.StartState(GroupState.IdleBoard, 0f).Dispose();
+        gem.Animator.StartState(GroupState.IdleBoard, 0f).Forget();
     }
 
     private static void FindConsequences(LuMoveResultsGemGroupMoved shot, out bool coveredSomething, out bool shotGemWasDestroyed)
@@ -130,7 +130,7 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
             view.AccelerateStateForAllAnimators(state, duration / left);
             duration = left;
         }
-        view.StartStateForAllAnimators(state, MathF.Max(0f, left - duration)).Dispose();
+        view.StartStateForAllAnimators(state, MathF.Max(0f, left - duration)).Forget();
     }
 
     private void ShowShotReel(ZoPointInt3d reel)
@@ -138,7 +138,7 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
         _puzzleReelView.GetSpringControllerAt(reel.X)?.SetSpringState(SpringState.Unloaded);
         var square = _puzzleReelView.GetSquareAnimator(reel.X, 0, 0);
         bool isBoosted = Logic.HasDoubleLaser();
-        square.StartState(isBoosted ? SquareState.ShotBoosted : SquareState.Shot, 0f).Dispose();
+        square.StartState(isBoosted ? SquareState.ShotBoosted : SquareState.Shot, 0f).Forget();
         square.QueueState(isBoosted ? SquareState.Boosted : SquareState.Visible);
     }
 

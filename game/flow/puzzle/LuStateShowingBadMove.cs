@@ -20,7 +20,7 @@ public sealed class LuStateShowingBadMove : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _shootingResults = Logic.ShootGem((ZoPointInt2d)dataFromPrevState!);
         return (_shootingResults as LuMoveResultsFalseMove)?.Initiator switch
         {
@@ -39,7 +39,7 @@ public sealed class LuStateShowingBadMove : LuStateMatchProcessingStep
         var spring = _puzzleReelView.GetSpringControllerAt(refusal.SourceCell.X);
         gem.SetSortingLayer(LuGemGroupView.FlyingLayer);
         var slider = FlyToSquare(gem, refusal.TargetCell, _badMoveSlideSpeed);
-        gem.Animator.StartState(AnimationState.FalseMovingUp, 0f).Dispose();
+        gem.Animator.StartState(AnimationState.FalseMovingUp, 0f).Forget();
         spring?.SetSpringState(SpringState.Unloaded);
         var highlight = _puzzleBoardView.AddBoardSquareHighlight(refusal.MovedGem, refusal.TargetCell);
         FadeMark(highlight, 0f, 1f, slider.GetRemainingSlideTime(), isLast: false);
@@ -49,14 +49,14 @@ public sealed class LuStateShowingBadMove : LuStateMatchProcessingStep
 
         var home = _puzzleReelView.GetAlignerForPoint(refusal.SourceCell);
         slider.SlideTo(home.X, home.Y);
-        gem.Animator.StartState(AnimationState.FalseMovingDown, 0f).Dispose();
+        gem.Animator.StartState(AnimationState.FalseMovingDown, 0f).Forget();
         FadeMark(highlight, 1f, 0f, slider.GetRemainingSlideTime(), isLast: true);
         yield return ZoYield.WaitForSeconds(slider.GetRemainingSlideTime());
 
         spring?.ApplyGemReturnForce();
         spring?.SetSpringState(SpringState.Loaded);
         gem.SetSortingLayer(LuGemGroupView.RestingLayer);
-        gem.Animator.StartState(AnimationState.FalseMovingDownCleanup, 0f).Dispose();
+        gem.Animator.StartState(AnimationState.FalseMovingDownCleanup, 0f).Forget();
         gem.Animator.QueueState(AnimationState.IdleReels);
         yield return Finish();
     }

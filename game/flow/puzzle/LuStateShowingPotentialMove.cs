@@ -40,7 +40,7 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
         if (moveType != MoveType.Illegal)
             ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, _targetPoint);
         if (moveType == MoveType.TriggerTappable)
-            _puzzleHudView.EnablePayForSpinsUI(doShow: false, 0, canAffordSpin: false).Dispose();
+            _puzzleHudView.EnablePayForSpinsUI(doShow: false, 0, canAffordSpin: false).Forget();
         ZoState next = moveType switch
         {
             MoveType.TriggerTappable => new LuStateMatching(),
@@ -76,11 +76,9 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
         return ZoYield.ContinueImmediately;
     }
 
-
-
     private void DropTarget()
     {
-        _preview.Stop().Dispose();
+        _preview.Stop().Forget();
         if (_preview.CanAimAt(_targetPoint))
             _preview.LetGo(_targetPoint.X);
         _targetPoint = ZoPointInt2d.Min;

@@ -62,7 +62,7 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         {
             _targetPoint = entered;
             StartPreview();
-            GetTargetSquare().StartState(SquareState.RolledOver, 0f).Dispose();
+            GetTargetSquare().StartState(SquareState.RolledOver, 0f).Forget();
         }
         return ZoYield.ContinueImmediately;
     }
@@ -117,12 +117,12 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
     {
         if (_preview.IsShowing && IsShot)
             HighlightColumn(_pinnedColumn, highlighted: true);
-        _preview.Stop().Dispose();
+        _preview.Stop().Forget();
     }
 
     private void ClearRollOver()
     {
-        GetTargetSquare().StartState(SquareState.RolledOverCleanup, 0f).Dispose();
+        GetTargetSquare().StartState(SquareState.RolledOverCleanup, 0f).Forget();
         GetTargetSquare().QueueState(SquareState.Visible);
     }
 

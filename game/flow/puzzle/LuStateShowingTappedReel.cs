@@ -13,7 +13,7 @@ public sealed class LuStateShowingTappedReel : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _targetPoint = (ZoPointInt2d)dataFromPrevState!;
         return Play(ShowXOnReel, "Show X On Reel");
     }

@@ -24,7 +24,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _puzzleHudView.SetShifterBig(false);
         _puzzleHudView.SetHammerBig(false);
         _puzzleBoardView.DisableButtons();
@@ -45,7 +45,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
     public override ZoYieldInstruction? DoProcessButtonPointerUp(IZoButton button)
     {
         if (button == _puzzleHudView.SpinButton)
-            _puzzleHudView.DisableSpinButton().Dispose();
+            _puzzleHudView.DisableSpinButton().Forget();
         return base.DoProcessButtonPointerUp(button);
     }
 
@@ -121,7 +121,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
             _puzzleReelView.GetSpringControllerAt(created.InitialPosition.X)?.SetSpringState(SpringState.Loaded);
             return ZoYield.WaitForLoop(() => SpinAndThenBeIdleGroup(animator), "Spin and then be idle gemgroup", stepImmediately: true);
         }
-        animator.StartState(GroupState.IdleReels, 0f).Dispose();
+        animator.StartState(GroupState.IdleReels, 0f).Forget();
         return ZoYield.ContinueImmediately;
     }
 
@@ -138,14 +138,14 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
             return ZoYield.WaitForLoop(StartLoop(
                 () => SpinAndThenBeIdlePiece(view, piece, created.SourceMix), "Spin and then be idle gempiece", immediateFirstStep: true, ZoLoopPhase.Update));
         }
-        view.StartStateForAllAnimators(PieceState.IdleReels, 0f).Dispose();
+        view.StartStateForAllAnimators(PieceState.IdleReels, 0f).Forget();
         return ZoYield.ContinueImmediately;
     }
 
     private static IEnumerator<ZoYieldInstruction> SpinAndThenBeIdleGroup(LuGemGroupAnimator animator)
     {
         yield return animator.StartState(GroupState.SpinningUp, 0f);
-        animator.StartState(GroupState.IdleReels, 0f).Dispose();
+        animator.StartState(GroupState.IdleReels, 0f).Forget();
     }
 
     private IEnumerator<ZoYieldInstruction> SpinAndThenBeIdlePiece(LuGemPieceView view, LuGemPiece piece, LuGemMix? mix)

@@ -22,11 +22,11 @@ public sealed partial class LuStateWaitingForAction
         if (_showingSpinButtonHint)
         {
             _showingSpinButtonHint = false;
-            _puzzleHudView.SpinButtonHintAnimator?.StartTransitionOut().Dispose();
+            _puzzleHudView.SpinButtonHintAnimator?.StartTransitionOut().Forget();
         }
         if (_hintedSquare?.GetCurrentAnimationName() is nameof(AnimationState.BeingHinted) or nameof(AnimationState.BeingHintedIdle))
         {
-            _hintedSquare.StartState(AnimationState.BeingHintedCleanup, 0f).Dispose();
+            _hintedSquare.StartState(AnimationState.BeingHintedCleanup, 0f).Forget();
             _hintedSquare.QueueState(AnimationState.Visible);
         }
         _hintedSquare = null;
@@ -56,7 +56,7 @@ public sealed partial class LuStateWaitingForAction
             return;
         bool usesTappingHand = Logic.HintPositionMode == PositionMode.Overridden || Logic.HintTimeMode == TimeMode.Overridden;
         square.SetHintColor(Logic.GetMoveType(target) == MoveType.ShootGem ? Logic.Reels.GetGemAt(target.X, 0, 0) : null, usesTappingHand);
-        square.StartState(AnimationState.BeingHinted, 0f).Dispose();
+        square.StartState(AnimationState.BeingHinted, 0f).Forget();
         square.QueueState(AnimationState.BeingHintedIdle);
         _hintedSquare = square;
     }

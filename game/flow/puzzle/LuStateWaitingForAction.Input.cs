@@ -112,7 +112,7 @@ public sealed partial class LuStateWaitingForAction
             return ZoYield.ContinueImmediately;
         Logic.DeductScoreForPaySpin();
         _puzzleHudView.ScoreView.SetScore(Logic.Board.Score, instantly: false);
-        _puzzleHudView.EnablePayForSpinsUI(doShow: false, 0, canAffordSpin: true).Dispose();
+        _puzzleHudView.EnablePayForSpinsUI(doShow: false, 0, canAffordSpin: true).Forget();
         return StartSpinning();
     }
 }

@@ -1,7 +1,7 @@
 using Lumbrel.Backend;
 using Lumbrel.Data;
-using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using PositionMode = Lumbrel.Data.LuEventPayloadOverrideHint.PositionMode;
 using TimeMode = Lumbrel.Data.LuEventPayloadOverrideHint.TimeMode;
 using UIElementState = Lumbrel.Rules.LuGameLogic.UIElementState;
@@ -84,8 +84,8 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
     private void OfferSpin()
     {
         if (!_puzzleHudView.ShowingPayForSpins)
-            _puzzleHudView.DisableSpinButton().Dispose();
-        _puzzleHudView.EnablePayForSpinsUI(doShow: true, Logic.GetPayForSpinScore(), Logic.CanAffordToPayForSpin()).Dispose();
+            _puzzleHudView.DisableSpinButton().Forget();
+        _puzzleHudView.EnablePayForSpinsUI(doShow: true, Logic.GetPayForSpinScore(), Logic.CanAffordToPayForSpin()).Forget();
     }
 
     private void SetUpHintTimer()

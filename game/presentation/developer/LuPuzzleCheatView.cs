@@ -31,8 +31,11 @@ public sealed class LuPuzzleCheatView : ZoSceneView
 
     public RichLabel? DebugLevelNameLabel => _debugLevelName;
 
-    public FinishMode GetPuzzleFinishMode() =>
-        (FinishMode)Host.Preferences.Get(FinishModePrefsKey, 0) is var mode && Enum.IsDefined(mode) ? mode : FinishMode.Default;
+    public FinishMode GetPuzzleFinishMode()
+    {
+        var mode = (FinishMode)Host.Preferences.Get(FinishModePrefsKey, 0);
+        return Enum.IsDefined(mode) ? mode : FinishMode.Default;
+    }
 
     public void TogglePuzzleFinishMode()
     {

@@ -5,8 +5,8 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// An expression over the tags of a piece, such as <c>Blue Or Green</c>, with an optional size for big objects. An empty
-/// square is tested as no piece: it carries no tag, so <c>Not</c> matches it. Never changes once it is made.
+/// An expression over the tags of a piece, such as <c>Blue Or Green</c>, with an optional size for big objects. An empty square
+/// is tested as null: it has no tags, so <c>Not</c> matches it. Immutable.
 /// </summary>
 public sealed class LuGemFilter
 {
@@ -16,7 +16,7 @@ public sealed class LuGemFilter
     private readonly ZoPointInt2d _sizeFilter;
     private readonly LuGemGroup? _sampleGem;
 
-    /// <summary>Either operand is a tag, a filter or nothing; nothing on the left is the test for an empty square.</summary>
+    /// <summary>Each operand is a tag, a filter or nothing. Nothing on the left means the test for an empty square.</summary>
     public LuGemFilter(Operand left, Operator op, Operand right = default, LuGemGroup? sampleGem = null, int sizeX = 0, int sizeY = 0)
     {
         ZoAssert.AssertIsTrue(IsUnary(op) || !right.IsNothing, "A binary filter needs a right operand");
@@ -38,7 +38,7 @@ public sealed class LuGemFilter
     public static LuGemFilter MakeFromConfig(LuConfigFilter configFilter)
     {
         var sample = LuGemGroup.MakeFromConfig(configFilter.OptionalGoalDisplayGem);
-        ZoPointInt2d size = configFilter.Size.MakeRuntimeObject();
+        var size = configFilter.Size.MakeRuntimeObject();
         if (sample is not null && size.X != 0 && size.Y != 0)
         {
             sample.GroupSize = size;
@@ -61,7 +61,7 @@ public sealed class LuGemFilter
         };
     }
 
-    /// <summary>Whether a piece passes; none stands for an empty square.</summary>
+    /// <summary>Whether the filter matches a piece; null means an empty square.</summary>
     public bool Matches(LuGemPiece? piece)
     {
         if (_sizeFilter.X != 0 && _sizeFilter.Y != 0 && piece?.GroupSize != _sizeFilter)
@@ -75,7 +75,7 @@ public sealed class LuGemFilter
         };
     }
 
-    /// <summary>Whether any piece of a group passes. So <c>Not Stone</c> matches a gem that lies on a stone.</summary>
+    /// <summary>Whether the filter matches any piece of a group. So <c>Not Stone</c> matches a gem that lies on a stone.</summary>
     public bool Matches(LuGemGroup? gem)
     {
         if (gem is null || gem.Pieces.Count == 0)
@@ -88,7 +88,7 @@ public sealed class LuGemFilter
         return false;
     }
 
-    /// <summary>A gem that stands for the filter where a goal is shown.</summary>
+    /// <summary>A gem that represents the filter where a goal is shown.</summary>
     public LuGemGroup? GetSampleGem() => _sampleGem;
 
     /// <summary>One side of a filter.</summary>

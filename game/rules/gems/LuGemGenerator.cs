@@ -3,18 +3,18 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// Draws a level's gems from its mixes. The reels have a random stream of their own and so has every column of the board for
-/// every mix, so that what falls into one column doesn't depend on the others.
+/// Draws a level's gems from its mixes. The reels have a random stream of their own, and so has every column of the board for
+/// every mix, so that the gems of one column don't depend on the other columns.
 /// </summary>
 public sealed class LuGemGenerator(LuGameLogic logic)
 {
     private readonly Dictionary<string, ZoRandomGenerator[]> _boardMixGenerators = [];
     private ZoRandomGenerator _reelRandomizer = null!;
 
-    /// <summary>Nothing draws from it, but its seed is part of the order in which the others get theirs.</summary>
+    /// <summary>Never used, but seeding it is part of the order in which the other streams get their seeds.</summary>
     private ZoRandomGenerator _generationOrderRandomizer = null!;
 
-    /// <summary>Seeds all streams from the puzzle's main one, in an order that fixes every later gem.</summary>
+    /// <summary>Seeds all streams from the puzzle's main one. The order decides every later gem.</summary>
     public void InitializeRandomGenerators()
     {
         _reelRandomizer = MakeStream();
@@ -42,7 +42,7 @@ public sealed class LuGemGenerator(LuGameLogic logic)
         return true;
     }
 
-    /// <summary>Makes a gem for every position of the order and shows each to the level's events.</summary>
+    /// <summary>Makes a gem for every position of the order and reports each to the level's events.</summary>
     public void FillGemOrder(LuGemOrderForm order, List<string> mixNames, bool isBoard, float wildBias)
     {
         ZoAssert.AssertIsTrue(order.Gems.Count == 0, "The order is filled already");
@@ -58,7 +58,7 @@ public sealed class LuGemGenerator(LuGameLogic logic)
         }
     }
 
-    /// <summary>Draws from the first of the mixes that is active and has something to give.</summary>
+    /// <summary>Draws from the first mix that is active and has a gem to give.</summary>
     public LuGemGroup? GenerateOneGem(
         ZoPointInt3d position, List<string> mixNames, ref bool canShuffle, out LuMoveResults? emissionResults, float wildBias, bool isBoard)
     {
@@ -81,7 +81,7 @@ public sealed class LuGemGenerator(LuGameLogic logic)
         return null;
     }
 
-    /// <summary>The generator of a look-ahead game, which goes on with the same numbers.</summary>
+    /// <summary>Copies the generator for a look-ahead game; the copy draws the same numbers from here on.</summary>
     public LuGemGenerator MakeCopyForAI(Dictionary<object, object> originalsAndCopies, LuGameLogic logicCopy)
     {
         if (originalsAndCopies.TryGetValue(this, out object? known))

@@ -3,8 +3,8 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// The questions. The first piece from the top that has a behaviour for a question answers it for the whole group, whatever
-/// it answers: ice speaks for the gem beneath it. Spawning and revealing alone concern more than one piece.
+/// The questions to a group. The first piece from the top that has a behaviour for a question answers for the whole group: ice
+/// also answers for the gem beneath it. Only spawning and revealing concern several pieces.
 /// </summary>
 public sealed partial class LuGemGroup
 {
@@ -22,7 +22,10 @@ public sealed partial class LuGemGroup
 
     public bool OnCanSpinAway() => Ask(static piece => piece.CanSpinAwayBehavior, out var piece)?.OnCanSpinAway(this, piece) == true;
 
-    /// <summary>Without a say of its own the group lets everything spread onto it but what was only just made and has no hits left.</summary>
+    /// <summary>
+    /// Without a behaviour for it, the group lets everything spread onto it, except a piece that was only just made and has no
+    /// hits left.
+    /// </summary>
     public bool OnCanSpread(LuGemPiece spreader)
         => Ask(static piece => piece.CanSpreadBehavior, out var piece)?.OnCanSpread(this, piece, spreader)
         ?? (!spreader.HasTag(LuGemPiece.Tag.JustMade) || spreader.ExtraHits > 0);
@@ -108,7 +111,7 @@ public sealed partial class LuGemGroup
         => Ask(static piece => piece.MatchSpreadBehavior, out var piece)?.OnMatchSpread(
             this, piece, spreadPoint, fromObstacle, matchBoard, matchTag, matchSoFar, placesToCheck, placesToCheckObstacle);
 
-    /// <summary>Tells one new piece, or all pieces of a new group, that they stand on a board now.</summary>
+    /// <summary>Calls the spawn behaviour of one new piece, or of all pieces of a new group.</summary>
     public void OnSpawned(
         LuGemPiece? spawnedPiece, LuBoard targetBoard, ZoPointInt3d targetPosition, LuMoveResults parentResult, LuGameLogic logic, int recursiveDepth)
     {
@@ -120,12 +123,12 @@ public sealed partial class LuGemGroup
         if (Ask(static piece => piece.SpawnedBehavior, out _) is null)
             return;
 
-        // A behaviour may add and remove pieces while the others still wait for their turn.
+        // A copy, since a behaviour may add and remove pieces.
         foreach (var piece in Pieces.ToArray())
             piece.SpawnedBehavior?.OnSpawned(this, targetPosition, targetBoard, piece, parentResult, logic, recursiveDepth);
     }
 
-    /// <summary>What lay beneath a piece that is gone is on top now.</summary>
+    /// <summary>Called when a piece was removed and another one is on top now.</summary>
     public LuMoveResults? OnRevealed(ZoPointInt3d position, LuBoard board, ref ZoRandomGenerator randomSource)
     {
         if (Ask(static piece => piece.RevealedBehavior, out var piece) is not { } behavior)
@@ -135,7 +138,7 @@ public sealed partial class LuGemGroup
         return revealed;
     }
 
-    /// <summary>The behaviour that answers a question, and the piece that has it.</summary>
+    /// <summary>Finds the behaviour that answers a question, and the piece that it belongs to.</summary>
     private T? Ask<T>(Func<LuGemPiece, T?> slot, out LuGemPiece answering) where T : class
     {
         foreach (var piece in Pieces)

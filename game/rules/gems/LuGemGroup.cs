@@ -6,21 +6,21 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// What stands on one layer of one square: a stack of pieces, the topmost first. Rules and behaviours put their questions
-/// to the group, which hands them to its pieces.
+/// The content of one layer of one square: a stack of pieces, the topmost first. Rules and behaviours ask the group, which passes
+/// the question on to its pieces.
 /// </summary>
 public sealed partial class LuGemGroup
 {
     private static readonly Tag[] _matchTags = [Tag.Blue, Tag.Green, Tag.Purple, Tag.Red, Tag.Yellow, Tag.Orange, Tag.Wild];
 
-    /// <summary>Each thread counts for itself: games that run beside each other would only wait for one counter.</summary>
+    /// <summary>Per thread, since games that run in parallel would wait for a shared counter.</summary>
     [ThreadStatic] private static int _idFactory;
 
     public LuGemGroup()
     {
     }
 
-    /// <summary>A copy of a template with copies of its pieces.</summary>
+    /// <summary>Copies a template together with its pieces.</summary>
     public LuGemGroup(LuGemGroup templateSource)
     {
         GroupSize = templateSource.GroupSize;
@@ -32,7 +32,7 @@ public sealed partial class LuGemGroup
     /// <summary>The stack; index 0 is on top.</summary>
     public List<LuGemPiece> Pieces { get; } = [];
 
-    /// <summary>Tells the groups of a game apart in logs and result texts.</summary>
+    /// <summary>Identifies the group in logs and result texts.</summary>
     public int DebugID { get; } = _idFactory++;
 
     /// <summary>Size in squares of the big object that the group is a part of; (0,0) for a group made in code.</summary>
@@ -46,8 +46,8 @@ public sealed partial class LuGemGroup
         if (configGroup is null || configGroup.IsNull)
             return null;
 
-        // Nothing is larger than the board, whatever a file says.
-        ZoPointInt2d size = configGroup.GroupSize.MakeRuntimeObject();
+        // Limited to the board's size, whatever a file says.
+        var size = configGroup.GroupSize.MakeRuntimeObject();
         var group = new LuGemGroup { GroupSize = new ZoPointInt2d(Math.Min(size.X, LuGameLogic.BoardColumns), Math.Min(size.Y, LuGameLogic.BoardRows)) };
         foreach (var configPiece in configGroup.Pieces)
         {
@@ -58,7 +58,7 @@ public sealed partial class LuGemGroup
         return group;
     }
 
-    /// <summary>The copy for a look-ahead game; one group has one copy in it.</summary>
+    /// <summary>Copies the group for a look-ahead game. Each group has exactly one copy there.</summary>
     public LuGemGroup MakeCopyForAI(Dictionary<object, object> originalsAndCopies)
     {
         if (originalsAndCopies.TryGetValue(this, out object? known))
@@ -76,7 +76,7 @@ public sealed partial class LuGemGroup
 
     public void RemovePiece(LuGemPiece piece) => Pieces.Remove(piece);
 
-    /// <summary>Takes a piece out of the stack; what lies beneath is revealed.</summary>
+    /// <summary>Removes a piece from the stack and reveals the one beneath it.</summary>
     public LuMoveResults? RemovePieceWithResults(LuGemPiece piece, ZoPointInt3d position, LuBoard board, ref ZoRandomGenerator randomSource)
     {
         RemovePiece(piece);
@@ -94,7 +94,7 @@ public sealed partial class LuGemGroup
     /// <summary>Whether the topmost piece has the tag.</summary>
     public bool IsTopmost(Tag tag) => Pieces.Count > 0 && Pieces[0].HasTag(tag);
 
-    /// <summary>The colour by which the group matches.</summary>
+    /// <summary>The colour with which the group matches.</summary>
     public Tag GetMatchTag()
     {
         foreach (var piece in Pieces)
@@ -126,7 +126,7 @@ public sealed partial class LuGemGroup
         if (Pieces.Exists(static piece => piece.HasTag(Tag.SplashImmune)))
             return true;
 
-        // A hit takes one piece away, so only a single blocker can go.
+        // A hit removes one piece, so two blocking pieces still block.
         bool hasRemovableBlocker = false;
         foreach (var piece in Pieces)
         {

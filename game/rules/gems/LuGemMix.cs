@@ -12,10 +12,10 @@ public sealed class LuGemMix
 
     public string Name { get; set; } = "";
 
-    /// <summary>An inactive mix is skipped; level events switch it.</summary>
+    /// <summary>Whether the mix is in use; level events change it.</summary>
     public bool Active { get; set; } = true;
 
-    /// <summary>The board may shuffle the order in which it fills its squares from this mix.</summary>
+    /// <summary>Whether the board may shuffle the order in which it fills its squares from this mix.</summary>
     public bool CanShuffle { get; set; } = true;
 
     public static LuGemMix MakeFromConfig(string key, LuConfigGemMix configMix, float multiplyWilds)
@@ -44,7 +44,7 @@ public sealed class LuGemMix
 
     public void ClearMixElements() => _elements.Clear();
 
-    /// <summary>The element's share of all weights.</summary>
+    /// <summary>The element's weight divided by the sum of all weights.</summary>
     public float GetFractionalWeight(int index)
     {
         float total = 0f;
@@ -53,7 +53,9 @@ public sealed class LuGemMix
         return total > 0f ? _elements[index].Weight / total : 0f;
     }
 
-    /// <summary>Draws a template by weight, wilds weighted by the bias; none when there is nothing to draw.</summary>
+    /// <summary>
+    /// Draws a template by weight. The weight of wilds is multiplied by the bias. Returns null when there is nothing to draw.
+    /// </summary>
     public LuGemGroup? SampleMix(ZoRandomGenerator generator, float wildBias)
     {
         float total = 0f;
@@ -73,7 +75,7 @@ public sealed class LuGemMix
         return null;
     }
 
-    /// <summary>The copy for a look-ahead game, which shares the elements.</summary>
+    /// <summary>Copies the mix for a look-ahead game; the elements are shared.</summary>
     public LuGemMix MakeCopyForAI(Dictionary<object, object> originalsAndCopies)
     {
         if (originalsAndCopies.TryGetValue(this, out object? known))

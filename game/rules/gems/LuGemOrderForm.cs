@@ -2,21 +2,21 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
 
-/// <summary>An order of new gems: the squares that want one, where each comes from, and later the gems.</summary>
+/// <summary>An order of new gems: the squares that need one, the maker of each, and later the gems.</summary>
 public sealed class LuGemOrderForm
 {
     public List<ZoPointInt3d> Positions { get; private set; } = [];
 
-    /// <summary>The maker behind each position; (-1,-1,-1) without one.</summary>
+    /// <summary>The square of the maker for each position; (-1,-1,-1) without one.</summary>
     public List<ZoPointInt3d> Origins { get; private set; } = [];
 
-    /// <summary>A gem a position; none where no mix had one to give.</summary>
+    /// <summary>One gem per position; null where no mix had one to give.</summary>
     public List<LuGemGroup?> Gems { get; } = [];
 
-    /// <summary>The record of each gem's making.</summary>
+    /// <summary>The record that reports the making of each gem.</summary>
     public List<LuMoveResults?> EmissionResults { get; } = [];
 
-    /// <summary>Keeps both lists.</summary>
+    /// <summary>Uses both lists without copying them.</summary>
     public void SetPositions(List<ZoPointInt3d> positions, List<ZoPointInt3d> origins)
     {
         ZoAssert.AssertIsNotNull(positions);
@@ -31,7 +31,7 @@ public sealed class LuGemOrderForm
         EmissionResults.Add(emissionResult);
     }
 
-    /// <summary>Mixes the positions; the origins keep their order.</summary>
+    /// <summary>Shuffles the positions; the origins keep their order.</summary>
     public void Shuffle(ZoRandomGenerator randomSource)
     {
         for (int i = 0; i < Positions.Count - 1; i++)

@@ -2,7 +2,7 @@ using Lumbrel.Behaviours;
 
 namespace Lumbrel.Rules;
 
-/// <summary>A slot for every question of the rules. Copies of a piece share its slots until one of them gets another behaviour.</summary>
+/// <summary>One slot per question of the rules. Copies of a piece share its slots until one of them gets another behaviour.</summary>
 public sealed partial class LuGemPiece
 {
     private Slots _slots;
@@ -36,7 +36,7 @@ public sealed partial class LuGemPiece
 
     private Slots ShareSlots()
     {
-        // Templates are copied on many threads: one write is enough.
+        // Templates are copied on many threads, so write only when necessary.
         if (!_slots.AreShared)
             _slots.AreShared = true;
         return _slots;

@@ -2,7 +2,7 @@ namespace Lumbrel.Rules;
 
 public sealed partial class LuGemPiece
 {
-    /// <summary>What a piece is and what state it is in. Rules compare the numbers, and level files use the names.</summary>
+    /// <summary>The kinds and states of a piece. Rules compare the numbers, and level files use the names.</summary>
     public enum Tag
     {
         // Kinds
@@ -92,7 +92,7 @@ public sealed partial class LuGemPiece
         Covered = 81,
         Hammered = 90,
 
-        // Sides toward like neighbours
+        // Sides with a neighbour of the same kind
         Top = 73,
         Bottom = 74,
         Left = 75,

@@ -4,8 +4,8 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// One thing that can stand on a square: a gem, a burst or an obstacle. Its tags say what it is, its counters how it is
-/// doing, and one shared behaviour a question answers for it; an empty slot means that it has no say.
+/// One thing that can stand on a square: a gem, a burst or an obstacle. Its tags say what it is, its counters hold its state, and
+/// it has one shared behaviour per question of the rules. An empty slot leaves the question to the piece beneath.
 /// </summary>
 public sealed partial class LuGemPiece
 {
@@ -22,7 +22,7 @@ public sealed partial class LuGemPiece
 
     public LuGemPiece() => _slots = new Slots();
 
-    /// <summary>A copy of a template. Links, mix names and mix delays are shared; what has built up over turns starts anew.</summary>
+    /// <summary>Copies a template. Links, mix names and mix delays are shared; values that build up over turns start anew.</summary>
     public LuGemPiece(LuGemPiece templateSource)
     {
         _slots = templateSource.ShareSlots();
@@ -49,13 +49,13 @@ public sealed partial class LuGemPiece
     /// <summary>The prototype's name, for logs, result texts and analytics.</summary>
     public string DebugIdentifier { get; set; } = "Unknown";
 
-    /// <summary>What the piece scores when it is matched.</summary>
+    /// <summary>The score for matching the piece, before factors.</summary>
     public int MatchValue { get; set; }
 
-    /// <summary>Which of its mixes a maker or spawner uses now.</summary>
+    /// <summary>Index of the mix that a maker or spawner uses now.</summary>
     public int GemMixIndex { get; set; }
 
-    /// <summary>Turns that a maker waits, per mix.</summary>
+    /// <summary>How many turns a maker stays with each of its mixes.</summary>
     public List<int> GemMixDelays
     {
         get => _gemMixDelays ??= [];
@@ -69,12 +69,12 @@ public sealed partial class LuGemPiece
         set => _gemMixNames = value;
     }
 
-    /// <summary>Hits it can still take before the one that destroys it.</summary>
+    /// <summary>Hits that the piece can take before the one that destroys it.</summary>
     public int ExtraHits { get; set; }
 
     public int MaxExtraHits { get; set; }
 
-    /// <summary>It skips its next action between turns.</summary>
+    /// <summary>Whether the piece skips its next action between turns.</summary>
     public bool Paused { get; set; }
 
     public float SpreadSpeed { get; set; } = 1f;
@@ -82,27 +82,27 @@ public sealed partial class LuGemPiece
     public float ResidualSpread { get; set; }
     public float ResidualIntensification { get; set; }
 
-    /// <summary>Turns until its next timed action; behaviours give negative values a meaning of their own.</summary>
+    /// <summary>Turns until the next timed action. Negative values have a meaning of their own in some behaviours.</summary>
     public int TimeUntilAction { get; set; }
 
     public int ResetTime { get; set; }
 
-    /// <summary>A piece that this one belongs to, as a frog to its maker. Links run one way.</summary>
+    /// <summary>The piece that this one belongs to, for example the maker of a frog. Links go one way only.</summary>
     public LuGemPiece? LinkedPiece { get; set; }
 
-    /// <summary>The colours that it can take, in order.</summary>
+    /// <summary>The colours that the piece can take, in order.</summary>
     public List<Tag> PossibleColors => _possibleColors ??= [];
 
-    /// <summary>Bursts that damaged it in this move.</summary>
+    /// <summary>Bursts that damaged the piece in this move.</summary>
     public LuSmallSet<LuGemPiece> DamageSources;
 
-    /// <summary>Projectiles that hit it in this move.</summary>
+    /// <summary>Projectiles that hit the piece in this move.</summary>
     public LuSmallSet<int> DamageSourceProjectiles;
 
-    /// <summary>Size in squares of the big object that it belongs to.</summary>
+    /// <summary>Size in squares of the big object that the piece belongs to.</summary>
     public ZoPointInt2d GroupSize { get; set; } = new(1, 1);
 
-    /// <summary>The player hasn't been shown it yet.</summary>
+    /// <summary>Whether the piece still has to be presented to the player.</summary>
     public bool ShouldPresent { get; set; }
 
     public static LuGemPiece MakeFromConfig(LuConfigGemPiece configPiece)
@@ -121,7 +121,7 @@ public sealed partial class LuGemPiece
                 piece.GemMixNames.Add(name.Value ?? "");
         }
 
-        // A delay belongs to a mix. With another number of them the maker does without, so that it makes gems at all.
+        // Each delay belongs to a mix. If their numbers differ the delays are ignored, so that the maker works at all.
         if (!configPiece.GemMixDelays.IsNullOrUndefined && configPiece.GemMixDelays.Count == piece.GemMixNames.Count)
         {
             foreach (int delay in configPiece.GemMixDelays)
@@ -137,7 +137,7 @@ public sealed partial class LuGemPiece
         return piece;
     }
 
-    /// <summary>The copy for a look-ahead game; one piece has one copy in it.</summary>
+    /// <summary>Copies the piece for a look-ahead game. Each piece has exactly one copy there.</summary>
     public LuGemPiece MakeCopyForAI(Dictionary<object, object> originalsAndCopies)
     {
         if (originalsAndCopies.TryGetValue(this, out object? known))
@@ -154,7 +154,7 @@ public sealed partial class LuGemPiece
     /// <summary>A snapshot of the tags.</summary>
     public LuTagSet GetAllTags() => _tags;
 
-    /// <summary>Adds a tag and keeps the colour and power-up marks in step: a piece has one colour or is a power-up.</summary>
+    /// <summary>Adds a tag and updates the tags that follow from it: a piece has either one colour or is a power-up.</summary>
     public void AddTag(Tag tag)
     {
         if (_tags.Contains(tag))
@@ -172,7 +172,7 @@ public sealed partial class LuGemPiece
             MarkColors();
     }
 
-    /// <summary>Removes a tag and the marks that came with it; a piece that loses its last colour is colourless.</summary>
+    /// <summary>Removes a tag and the tags that followed from it. A piece that loses its last colour becomes colourless.</summary>
     public void ClearTag(Tag tag)
     {
         if (!_tags.Contains(tag))
@@ -189,7 +189,7 @@ public sealed partial class LuGemPiece
         }
     }
 
-    /// <summary>For markers that are no gems at all: <see cref="ClearTag"/> gives a piece without a colour this tag again.</summary>
+    /// <summary>For markers that are no gems. <see cref="ClearTag"/> would add the tag again to a piece without a colour.</summary>
     internal void ClearColorless() => _tags = _tags.Without(Tag.Colorless);
 
     /// <summary>Marks a piece that came in with a drop, until the player has been shown it.</summary>
@@ -217,7 +217,7 @@ public sealed partial class LuGemPiece
         _ => Tag.Superwild,
     };
 
-    /// <summary>Derives the marks from the colours; a wild counts as all six.</summary>
+    /// <summary>Sets the tags that follow from the colours and returns the number of colours; a wild counts as all six.</summary>
     private int MarkColors()
     {
         int count = _tags.Intersect(_colors).Count + (_tags.Contains(Tag.Wild) ? 6 : 0);

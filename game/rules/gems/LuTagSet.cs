@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Lumbrel.Rules;
 
-/// <summary>A set of piece tags as a value: a copy is a snapshot that later changes of the piece don't touch.</summary>
+/// <summary>A set of piece tags as a value: a copy doesn't change when the piece does.</summary>
 public readonly record struct LuTagSet : IEnumerable<LuGemPiece.Tag>
 {
     private readonly ulong _low;

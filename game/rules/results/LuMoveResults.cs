@@ -5,8 +5,8 @@ using System.Text;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// A record of something that a step of the rules did, and the records of what followed from it. Whoever asked for a step
-/// disposes its root, which gives every record of the tree back to its pool; nobody may use one after that.
+/// A record of one thing that a step of the rules did, with the records of its consequences. The caller of the step disposes the
+/// root, which returns all records of the tree to their pools; none may be used after that.
 /// </summary>
 public abstract class LuMoveResults : IDisposable
 {
@@ -20,7 +20,7 @@ public abstract class LuMoveResults : IDisposable
     /// <summary>Seconds from the start of the tree.</summary>
     public float TotalTime => Parent is null ? DeltaTime : DeltaTime + Parent.TotalTime;
 
-    /// <summary>Seconds from an ancestor's start; not a number when it is none.</summary>
+    /// <summary>Seconds from the start of an ancestor; NaN when the record is no ancestor.</summary>
     public float GetTimeSince(LuMoveResults ancestor)
     {
         if (this == ancestor)
@@ -28,7 +28,9 @@ public abstract class LuMoveResults : IDisposable
         return Parent is null ? float.NaN : Parent.GetTimeSince(ancestor) + DeltaTime;
     }
 
-    /// <summary>Hangs a record under this one, after those that start no later. It stays in the list of a former parent.</summary>
+    /// <summary>
+    /// Adds a record below this one, behind those that start no later. It is not removed from the list of a former parent.
+    /// </summary>
     public void AddResultingAction(LuMoveResults resultingAction)
     {
         int index = _resultingActions.Count;
@@ -38,7 +40,7 @@ public abstract class LuMoveResults : IDisposable
         resultingAction.Parent = this;
     }
 
-    /// <summary>Hangs an answer of a behaviour under this record; none means that nothing happened.</summary>
+    /// <summary>Adds the result of a behaviour below this record; null means that nothing happened.</summary>
     public void AddAnswer(LuMoveResults? answer)
     {
         if (answer is not null)
@@ -49,15 +51,15 @@ public abstract class LuMoveResults : IDisposable
 
     public LuMoveResults ResultingAction(int index) => _resultingActions[index];
 
-    /// <summary>The children of one kind, for those who show what happened.</summary>
+    /// <summary>The records of one kind directly below this one.</summary>
     public IEnumerable<T> GetResultingActions<T>() where T : LuMoveResults => _resultingActions.OfType<T>();
 
-    /// <summary>Lets all children go without disposing them.</summary>
+    /// <summary>Removes all records below this one without disposing them.</summary>
     public void DetachResultingActions() => _resultingActions.Clear();
 
     public void DetachAction(int index) => _resultingActions.RemoveAt(index);
 
-    /// <summary>Moves all children of another record under this one.</summary>
+    /// <summary>Moves all records from below another one to below this one.</summary>
     public void TakeResultingActionsFrom(LuMoveResults source)
     {
         foreach (var child in source._resultingActions)
@@ -65,7 +67,7 @@ public abstract class LuMoveResults : IDisposable
         source.DetachResultingActions();
     }
 
-    /// <summary>This record and all below it in the order of playback.</summary>
+    /// <summary>This record and all below it, in the order of playback.</summary>
     public List<LuMoveResults> GetFlattenedResultTree()
     {
         var flat = new List<LuMoveResults>(1 + _resultingActions.Count) { this };
@@ -79,12 +81,12 @@ public abstract class LuMoveResults : IDisposable
     }
 
     /// <summary>
-    /// Sorts by total time. Records of one time can change places when an earlier one is swapped past them; events and
-    /// playback see this order, so no other sort will do.
+    /// Sorts by total time, but not stably: records of equal time can change places when an earlier one is swapped past them.
+    /// Events and playback depend on this order, so don't use another sort.
     /// </summary>
     public static void StableSort(List<LuMoveResults> listToSort)
     {
-        Span<float> times = listToSort.Count <= 256 ? stackalloc float[listToSort.Count] : new float[listToSort.Count];
+        var times = listToSort.Count <= 256 ? stackalloc float[listToSort.Count] : new float[listToSort.Count];
         bool isSorted = true;
         for (int i = 0; i < times.Length; i++)
         {
@@ -106,7 +108,7 @@ public abstract class LuMoveResults : IDisposable
         }
     }
 
-    /// <summary>The nearest section head of this reason, from this record upwards.</summary>
+    /// <summary>The nearest entry with this reason, from this record upwards.</summary>
     public LuMoveResults? GetStateEntryAncestor(LuMoveResultsStateEntry.Reason reason)
     {
         for (var node = this; node is not null; node = node.Parent)
@@ -133,7 +135,7 @@ public abstract class LuMoveResults : IDisposable
         return false;
     }
 
-    /// <summary>Gives this record and all below it back to their pools.</summary>
+    /// <summary>Returns this record and all below it to their pools.</summary>
     public void Dispose()
     {
         if (IsPooled)
@@ -150,7 +152,7 @@ public abstract class LuMoveResults : IDisposable
     /// <summary>The record in one line.</summary>
     public virtual string GetSpecificString() => "";
 
-    /// <summary>The whole tree, a line a record.</summary>
+    /// <summary>The whole tree, one line per record.</summary>
     public override string ToString()
     {
         var text = new StringBuilder();
@@ -158,7 +160,7 @@ public abstract class LuMoveResults : IDisposable
         return text.ToString();
     }
 
-    /// <summary>The record lies in its pool.</summary>
+    /// <summary>Whether the record lies in its pool.</summary>
     private protected bool IsPooled { get; set; }
 
     private protected abstract void ReturnToPool();

@@ -2,13 +2,13 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
 
-/// <summary>A pattern was laid over a board; the children say what it destroyed and created.</summary>
+/// <summary>A pattern was laid over a board. The records below say what it destroyed and created.</summary>
 public sealed class LuMoveResultsApplyPattern : LuMoveResults<LuMoveResultsApplyPattern>
 {
     public LuBoard WhichBoard { get; private set; } = null!;
     public ZoPointInt2d Offset { get; private set; }
 
-    /// <summary>How far the board slides while the pattern comes in.</summary>
+    /// <summary>How far the board slides while the pattern comes in, in squares.</summary>
     public ZoPointInt2d BoardSlideDistance { get; private set; }
 
     /// <summary>Seconds.</summary>

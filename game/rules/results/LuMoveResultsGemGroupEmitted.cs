@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
 
-/// <summary>A mix gave a new gem.</summary>
+/// <summary>A new gem was drawn from a mix.</summary>
 public sealed class LuMoveResultsGemGroupEmitted : LuMoveResults<LuMoveResultsGemGroupEmitted>
 {
     public LuGemGroup EmittedGem { get; private set; } = null!;

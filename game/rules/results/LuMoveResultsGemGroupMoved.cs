@@ -18,7 +18,7 @@ public sealed class LuMoveResultsGemGroupMoved : LuMoveResults<LuMoveResultsGemG
     public ZoPointInt3d InitialPosition { get; private set; }
     public ZoPointInt3d FinalPosition { get; private set; }
 
-    /// <summary>Squares a second.</summary>
+    /// <summary>Squares per second.</summary>
     public float Speed { get; private set; }
 
     public LuGemGroup MovedGem { get; private set; } = null!;

@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
 
-/// <summary>A piece came into being.</summary>
+/// <summary>A piece was created.</summary>
 public sealed class LuMoveResultsGemPieceCreated : LuMoveResults<LuMoveResultsGemPieceCreated>
 {
     public enum Reason
@@ -30,13 +30,13 @@ public sealed class LuMoveResultsGemPieceCreated : LuMoveResults<LuMoveResultsGe
     /// <summary>Where the piece is first shown.</summary>
     public ZoPointInt3d InitialPosition { get; private set; }
 
-    /// <summary>The pieces that caused it: the gems of a match that earned a burst, the ice that spread.</summary>
+    /// <summary>The pieces that caused the creation: the gems of a match that earned a burst, or the ice that spread.</summary>
     public List<LuGemPiece>? ContributingPieces { get; private set; }
 
-    /// <summary>The mix that a refill or a spin drew it from.</summary>
+    /// <summary>The mix from which a refill or a spin drew the piece.</summary>
     public LuGemMix? SourceMix { get; set; }
 
-    /// <summary>The maker that it came out of; (-1,-1,-1) without one.</summary>
+    /// <summary>The square of the maker that made the piece; (-1,-1,-1) without one.</summary>
     public ZoPointInt3d MakerPosition { get; set; }
 
     public LuGemPiece CreatedPiece { get; private set; } = null!;

@@ -22,21 +22,21 @@ public sealed class LuMoveResultsGemPieceDestroyed : LuMoveResults<LuMoveResults
     public Reason Initiator { get; private set; }
     public ZoPointInt3d FinalPosition { get; private set; }
 
-    /// <summary>The piece helped to earn a burst.</summary>
+    /// <summary>Whether the piece helped to earn a burst.</summary>
     public bool MakesBurst { get; set; }
 
     public int ScoreGained { get; set; }
     public int NewTotalScore { get; set; }
 
-    /// <summary>What covered the piece.</summary>
+    /// <summary>The gem that covered the piece.</summary>
     public LuGemGroup? CoveringGem { get; private set; }
 
-    /// <summary>One entry a projectile when the piece was a burst that fired, else none.</summary>
+    /// <summary>One entry per projectile when the piece was a burst that fired, otherwise null.</summary>
     public List<LuBoard.BurstDirection.ProjectileType>? BurstDirections { get; set; }
 
     public List<int>? BurstIDs { get; set; }
 
-    /// <summary>Valid beside burst directions only.</summary>
+    /// <summary>Valid only together with the burst directions.</summary>
     public List<ZoPointInt3d>? BurstOriginOffsets { get; set; }
 
     public LuGemGroup DestroyedGemGroup { get; private set; } = null!;

@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Rules;
 
-/// <summary>A spreading obstacle was stopped for a turn.</summary>
+/// <summary>A spreading obstacle doesn't act for one turn.</summary>
 public sealed class LuMoveResultsGemPieceStunned : LuMoveResults<LuMoveResultsGemPieceStunned>
 {
     public ZoPointInt3d Position { get; private set; }

@@ -1,6 +1,6 @@
 namespace Lumbrel.Rules;
 
-/// <summary>One kind of record with its pool. Each thread has pools of its own, since whole games run beside each other.</summary>
+/// <summary>One kind of record with its pool. Pools are per thread, since whole games run in parallel.</summary>
 public abstract class LuMoveResults<T> : LuMoveResults where T : LuMoveResults<T>, new()
 {
     [ThreadStatic] private static Stack<T>? _pool;
@@ -14,7 +14,7 @@ public abstract class LuMoveResults<T> : LuMoveResults where T : LuMoveResults<T
         return record;
     }
 
-    /// <summary>Drops what the record holds of the board.</summary>
+    /// <summary>Clears the record's references to the board.</summary>
     private protected virtual void Clear()
     {
     }

@@ -1,6 +1,6 @@
 namespace Lumbrel.Rules;
 
-/// <summary>The level has a new goal, or none any more.</summary>
+/// <summary>The level has a new goal, or no goal any more.</summary>
 public sealed class LuMoveResultsSetGoal : LuMoveResults<LuMoveResultsSetGoal>
 {
     public string NewGoalName { get; private set; } = null!;

@@ -5,14 +5,14 @@ namespace Lumbrel.Rules;
 /// <summary>A burst's projectile reached a square.</summary>
 public sealed class LuMoveResultsSquareHitByBurst : LuMoveResults<LuMoveResultsSquareHitByBurst>
 {
-    /// <summary>Of the hit piece before the hit; -1 without one.</summary>
+    /// <summary>Extra hits of the piece before the hit; -1 without a piece.</summary>
     public int InitialExtraHits { get; private set; }
 
     public LuGemGroup? HitGemGroup { get; private set; }
     public LuGemPiece? HitGemPiece { get; private set; }
     public ZoPointInt3d Position { get; private set; }
 
-    /// <summary>The projectile stopped here.</summary>
+    /// <summary>Whether the projectile stopped here.</summary>
     public bool Blocked { get; set; }
 
     public int ProjectileID { get; private set; }

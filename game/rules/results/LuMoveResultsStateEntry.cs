@@ -1,6 +1,6 @@
 namespace Lumbrel.Rules;
 
-/// <summary>The head of a step or of a part of it: what the rules were doing.</summary>
+/// <summary>The root of a step, or of a part of one, with its kind.</summary>
 public sealed class LuMoveResultsStateEntry : LuMoveResults<LuMoveResultsStateEntry>
 {
     public enum Reason

@@ -35,7 +35,7 @@ public sealed class PlayableAnimatorTests : MediaTest
 
     private string Place => FormattableString.Invariant($"{_animator.Transform.LocalPosition.X:0.##} {_animator.Transform.LocalPosition.Y:0.##}");
 
-    private void Start(string name, float delay = 0f) => _animator.StartAnimation(name, delay, setFirstFrameImmediately: true).Dispose();
+    private void Start(string name, float delay = 0f) => _animator.StartAnimation(name, delay, setFirstFrameImmediately: true).Forget();
 
     private void Queue(string name) => _animator.QueueAnimation(ZoAnimator.StringToHash(name), null);
 

@@ -145,7 +145,7 @@ public sealed class TrackTests : MediaTest
         var animator = _director.Object.Add<ZoPlayableAnimator>();
         var animation = animator.AddAnimation("Slide", new ZoPlayableAnimationData(_director.Timeline, null));
         Assert.That(animation.BaseDuration, Is.EqualTo(0.5));
-        animator.StartAnimation("Slide", 0f, setFirstFrameImmediately: true).Dispose();
+        animator.StartAnimation("Slide", 0f, setFirstFrameImmediately: true).Forget();
         Step(2);
         Assert.That(_gem.Transform.Position.X, Is.EqualTo(2f));
         Step(3);
@@ -160,7 +160,7 @@ public sealed class TrackTests : MediaTest
         var clip = new ZoOneShotZoAudioClip();
         var noted = new Noted();
         animator.AddAnimation("Noted", noted, []);
-        animator.StartAnimation("Noted", 0f, setFirstFrameImmediately: true).Dispose();
+        animator.StartAnimation("Noted", 0f, setFirstFrameImmediately: true).Forget();
         Step(10);
         Assert.That(noted.Behaviour.Shots, Is.EqualTo(1), "also its end isn't another entry");
         Assert.That(clip.CreateStandaloneBehaviour(holder).GenericBinding, Is.SameAs(holder));

@@ -21,19 +21,19 @@ public sealed class TransitionTests : MediaTest
         var transition = Make("""
             "Mode": "InReversedForOut", "InAnimation": "A.clip", "InDelay": 0.25, "OutDelay": 1
             """);
-        transition.StartTransitionIn().Dispose();
+        transition.StartTransitionIn().Forget();
         Assert.That(Test.Played, Has.Count.EqualTo(1), "the sound doesn't wait for the delay");
         Step(2 + 2);
         Assert.That(X, Is.Zero, "two frames more than the delay");
         Step(3);
         Assert.That(X, Is.EqualTo(3f));
-        transition.StartTransitionOut().Dispose();
+        transition.StartTransitionOut().Forget();
         Assert.That(X, Is.EqualTo(3f));
         Step(2 + 2 + 2);
         Assert.That(X, Is.EqualTo(1f));
         Step(2);
         Assert.That((X, transition.IsAnimating), Is.EqualTo((0f, false)));
-        transition.StartTransitionIn().Dispose();
+        transition.StartTransitionIn().Forget();
         Step(2 + 2 + 3);
         Assert.That(X, Is.EqualTo(3f));
     }
@@ -48,7 +48,7 @@ public sealed class TransitionTests : MediaTest
         Assert.That(X, Is.EqualTo(3f));
         onlyIn.SetTransitionOut();
         Assert.That(X, Is.EqualTo(3f));
-        onlyIn.StartTransitionOut().Dispose();
+        onlyIn.StartTransitionOut().Forget();
         Assert.That((Test.Played.Count, onlyIn.IsAnimating), Is.EqualTo((1, false)));
 
         var both = Make("""
@@ -62,7 +62,7 @@ public sealed class TransitionTests : MediaTest
     public void AFadeEndsAFrameBeforeItsObject()
     {
         _card = Test.Read("""{ "Picture": { "Color": "#ff0000" }, "ZoAlphaFader": {} }""");
-        _card.Get<ZoAlphaFader>()!.Fade(1f, 0f, 0.5f, destroy: true).Dispose();
+        _card.Get<ZoAlphaFader>()!.Fade(1f, 0f, 0.5f, destroy: true).Forget();
         Step(3);
         Assert.That(_card.Get<Picture>()!.Color, Is.EqualTo(new Color(1f, 0f, 0f, 0.5f)));
         Step(2);
@@ -97,17 +97,17 @@ public sealed class TransitionTests : MediaTest
               "ZoTransitionAnimatorLegacy": { "_animator": ".", "_inDelay": 0.5 } }
             """);
         var transition = _card.Get<ZoTransitionAnimatorLegacy>()!;
-        transition.StartTransitionIn().Dispose();
+        transition.StartTransitionIn().Forget();
         Step(2);
         Assert.That((transition.Speed, X), Is.EqualTo((0f, 0f)));
         Step(7);
         Assert.That((transition.Speed, X), Is.EqualTo((1f, 3f)));
-        transition.StartTransitionOut().Dispose();
+        transition.StartTransitionOut().Forget();
         Step();
         Assert.That(_card.Get<Animator>()!.Current?.Name, Is.EqualTo(ZoTransitionAnimatorLegacy.OutHash));
-        transition.StartTransitionIn().Dispose();
+        transition.StartTransitionIn().Forget();
         Step();
-        transition.StartTransitionOut().Dispose();
+        transition.StartTransitionOut().Forget();
         Assert.That(transition.Speed, Is.EqualTo(1f));
         Step();
         Assert.That(_card.Get<Animator>()!.Current?.Name, Is.EqualTo(ZoTransitionAnimatorLegacy.OutReverseHash));

@@ -89,7 +89,7 @@ public sealed class AssetBundleTests
         File.WriteAllText(download, "no archive");
         var board = Manager.GetBundleWithTag("board")!;
         if (inBackground)
-            Manager.LoadFromCacheAsync(board, includeDependencies: false).Dispose();
+            Manager.LoadFromCacheAsync(board, includeDependencies: false).Forget();
         Manager.LoadFromCache(board, includeDependencies: false);
         Assert.That(Manager.GetBundle(board).LoadAsset<SceneObject>("Assets/Pieces/Piece.prefab")?.Name, Is.EqualTo("board"));
         Assert.That(File.Exists(download), Is.False);
@@ -135,10 +135,10 @@ public sealed class AssetBundleTests
     public void CopyUnpacksADownload(string mark)
     {
         string packed = Path.Combine(_package, "packed"), unpacked = Path.Combine(_package, "new/unpacked");
-        using (FileStream file = File.Create(packed))
+        using (var file = File.Create(packed))
         {
             file.Write(System.Text.Encoding.ASCII.GetBytes(mark));
-            using Stream gzip = ZoFileUtils.CreateOutputGzipStream(file);
+            using var gzip = ZoFileUtils.CreateOutputGzipStream(file);
             gzip.Write("content"u8);
         }
         Assert.That(ZoAssetBundleUtils.CopyAssetBundle(packed, unpacked, ZoAssetBundleUtils.AssetBundleCopyMethod.Uncompressed));
@@ -155,7 +155,7 @@ public sealed class AssetBundleTests
     {
         path = Path.Combine(_package, path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using ZipArchive archive = ZipFile.Open(path, ZipArchiveMode.Create);
+        using var archive = ZipFile.Open(path, ZipArchiveMode.Create);
         using var writer = new StreamWriter(archive.CreateEntry("Assets/Pieces/Piece.prefab").Open());
         writer.Write($$"""{ "name": "{{name}}" }""");
     }

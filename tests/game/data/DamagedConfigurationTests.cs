@@ -24,12 +24,7 @@ public sealed class DamagedConfigurationTests
     }
 
     [Test]
-    public void NeverHurtTheGame() => TryDamagedCopies(rounds: 150);
-
-    [Test, Explicit("takes minutes")]
-    public void NeverHurtTheGameInALongRun() => TryDamagedCopies(rounds: 10_000);
-
-    private static void TryDamagedCopies(int rounds)
+    public void NeverHurtTheGame()
     {
         string persistent = GameHost.Current.Files.Persistent;
         string mainText = GameHost.Current.Files.ReadText("Config/LumbrelConfig.zoconfig");
@@ -38,7 +33,7 @@ public sealed class DamagedConfigurationTests
         string levelWithoutCopies = Load(LoadLevel);
         var random = new Random(20260101);
 
-        for (int round = 0; round < rounds; round++)
+        for (int round = 0; round < LongRun.Rounds(150); round++)
         {
             bool isMain = random.Next(2) == 0;
             string copy = isMain

@@ -102,8 +102,6 @@ public sealed class AimingTests
         }
     }
 
-
-
     private bool IsShaking(int column, int row) =>
         _game.Board.GetViewForPosition(column, row, 0)!.GetViewForPieceIndex(0).GetAnimator(0).GetCurrentAnimationName() == nameof(PieceState.ShowingPotentialMatch);
 }

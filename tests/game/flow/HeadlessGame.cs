@@ -32,6 +32,11 @@ internal sealed class HeadlessGame
             if (!isLevelsOwn && (kind is LogKind.Error or LogKind.Exception || text.Contains("[Error]", StringComparison.Ordinal)))
                 _failures.Append(text).Append('\n').Append(callStack).Append('\n');
         };
+        FailedAssertions.SendTo(report =>
+        {
+            if (!report.Contains("streamed scene", StringComparison.Ordinal)) // the little package has one bundle for everything
+                _failures.Append(report).Append('\n');
+        });
         test.Host.Assets.FaultFound += fault => _failures.Append(fault).Append('\n');
     }
 

@@ -17,8 +17,12 @@ public class MatchTests
     [TestCase(56)]
     public void PlaysOddLevels(int seed) => Play(OddLevel.Make(seed), seed);
 
-    [Test, Explicit("takes minutes")]
-    public void PlaysManyOddLevels([Range(100, 300)] int seed) => Play(OddLevel.Make(seed), seed);
+    [Test]
+    public void PlaysAnyOddLevel()
+    {
+        for (int seed = 100; seed < 100 + LongRun.Rounds(1); seed++)
+            Play(OddLevel.Make(seed), seed);
+    }
 
     [Test]
     public void ALevelThatCannotBeMadeGivesWayToTheFirst()

@@ -63,15 +63,15 @@ internal static class PuzzleScene
           "name": "Hud", "Rectangle": {}, "Canvas": {},
           "LuPuzzleHudView": {
             {{AllAt("Text", "_levelNumberLabel", "_spinButtonLabel", "_spinCountLabel", "_paySpinLabel")}}, {{AllAt("Label", "_shifterCountLabel", "_hammerCountLabel")}},
-            {{AllAt("Thing", "_shifterCountBacking", "_shifterPlusIcon", "_hammerCountBacking", "_hammerPlusIcon", "_paySpinButtonObj", "_pauseResumePanel")}},
-            {{AllAt("Bars", "_bottomHudAnimator", "_topHudAnimator", "_payForSpinsAnimator", "_shifterPopAnimator", "_hammerPopAnimator", "_shifterEffectsAnimator", "_hammerEffectsAnimator")}},
+            {{AllAt("Thing", "_shifterCountBacking", "_shifterPlusIcon", "_hammerCountBacking", "_hammerPlusIcon", "_paySpinButtonObj", "_pauseResumePanel", "SpinButtonCutout", "GoalPanelCutout", "HammerTrickCutout", "ShifterTrickCutout", "_eventBoostPresentContainer", "_eventBoostStartLocation", "_eventBoostUnlockContainer")}},
+            {{AllAt("Bars", "_bottomHudAnimator", "_topHudAnimator", "_payForSpinsAnimator", "_shifterPopAnimator", "_hammerPopAnimator", "_shifterEffectsAnimator", "_hammerEffectsAnimator", "_eventBoostPresentAnimator", "_eventBoostUnlockAnimator")}},
             {{AllAt("Count", "_spinCountIndicator", "_spinCountAnimator")}}, "SpinButtonHintAnimator": "./Hint", "PuzzleTimer": "./Timer", "_goalList": "./Goals", "_scoreView": "./Text",
-            "_shifterButton": "./Shifter", "_hammerButton": "./Hammer", "_spinButtonAnimator": "./Look", "_spinButtonActivateAudio": "Test/Click.settings", "BoostAnimator": "./Boosts",
+            "_shifterButton": "./Shifter", "_hammerButton": "./Hammer", "_spinButtonAnimator": "./Look", "_spinButtonActivateAudio": "Test/Click.settings", "BoostAnimator": "./Boosts", "ListAnimator": "./Boosts", "LevelNumberTextChoices": "./Text",
             {{string.Join(", ", _buttons.Select(static button => $"\"_{button}\": \"./{button}\""))}}
           },
           "children": [
-            { "name": "Text", "RichLabel": {}, "LuScoreView": { "_text": "." } }, { "name": "Label", "Label": {} }, { "name": "Thing" }, { "name": "Bars", "LuInOutAnimator": { "Mode": "InReversedForOut", "InAnimation": "Test/Fade.clip" }, "Picture": {} },
-            { "name": "Count", "LuSpinCountAnimator": { "UsedMove": "Test/Hop.clip", "OneSpinLeftWarningIn": "Test/Hop.clip", "LastSpinWarningIn": "Test/Hop.clip" } }, { "name": "Hint", "LuInOutAnimator": { "InAnimation": "Test/Fade.clip" }, "Picture": {} }, { "name": "Boosts", "LuBoostAnimator": {} },
+            { "name": "Text", "RichLabel": {}, "LuScoreView": { "_text": "." }, "LuLevelNumberTextChoices": {} }, { "name": "Label", "Label": {} }, { "name": "Thing" }, { "name": "Bars", "LuInOutAnimator": { "Mode": "InReversedForOut", "InAnimation": "Test/Fade.clip" }, "Picture": {} },
+            { "name": "Count", "LuSpinCountAnimator": { "UsedMove": "Test/Hop.clip", "OneSpinLeftWarningIn": "Test/Hop.clip", "LastSpinWarningIn": "Test/Hop.clip" } }, { "name": "Hint", "LuInOutAnimator": { "InAnimation": "Test/Fade.clip" }, "Picture": {} }, { "name": "Boosts", "LuBoostAnimator": {}, "LuListBasedAnimator": {} },
             { "name": "Look", "Animator": { "States": { "Steps": [ { "Name": "Normal", "When": "Disabled", "Is": false }, { "Name": "Disabled", "When": "Disabled", "Is": true } ] } } },
             {
               "name": "Timer", "LuPuzzleTimerView": { "_text": "../Text", "_warningText": "./Warning", "_warningAnimator": "./Warning", "_textChoices": "." },

@@ -65,9 +65,12 @@ public sealed class TurnTests
         _game.Tap(_game.Hud.SpinButton);
         _game.Step(3);
         _game.Test.Step(295 * 4, 0.25);
-        Assert.That(_game.State, Is.EqualTo(LuStateWaitingForAction.Name));
+        var target = _game.Logic.HintTarget;
+        var square = _game.Board.GetSquareAnimator(target.X, target.Y, 0);
+        Assert.That((_game.State, square.GetCurrentAnimationName()), Is.EqualTo((LuStateWaitingForAction.Name, "BeingHintedIdle")));
         _game.Test.Step(6 * 4, 0.25);
         Assert.That(_game.State, Is.Not.EqualTo(LuStateWaitingForAction.Name));
+        Assert.That(square.GetCurrentAnimationName(), Is.Not.EqualTo("BeingHintedIdle"), "nothing can be done any more");
     }
 
     [TestCase("0", 1)]

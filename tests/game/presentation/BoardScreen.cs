@@ -34,7 +34,7 @@ internal static class BoardScreen
                 "_boardAligners": [ {{Each(x => $$"""{ "_aligner": [{{Rows(y => $"\"./Centering/Place{x}{y}\"")}}] }""")}} ],
                 "_cellButtons": [ {{Each(x => $$"""{ "_button": [{{Rows(y => $"\"./Centering/Place{x}{y}\"")}}] }""")}} ],
                 "_offBoardAligners": [ {{Each(x => $"\"./Centering/Above{x}\"")}} ],
-                "_boardSquareHighlights": [ { "_tag": "Green", "_prefab": "Test/Mark.prefab" } ],
+                "_boardSquareHighlights": [ {{string.Join(", ", "Colorless Green Red".Split(' ').Select(tag => $$"""{ "_tag": "{{tag}}", "_prefab": "Test/Mark.prefab" }"""))}} ], "_cantHammerAudio": "Test/Click.settings",
                 "_redXPrefab": "Test/Mark.prefab", "_columnHighlightPrefab": "Test/Mark.prefab",
                 "_upRocketPrefab": "Test/Rocket.prefab", "_downRocketPrefab": "Test/Rocket.prefab",
                 "_leftRocketPrefab": "Test/Rocket.prefab", "_rightRocketPrefab": "Test/Rocket.prefab"{{more}}

@@ -176,7 +176,7 @@ public sealed class BoardViewTests : ViewTest
         var green = _view.AddBoardSquareHighlight(MakeGroup(Prototype.GreenNormal), new ZoPointInt2d(3, 4));
         Assert.That(green!.Transform.Position, Is.EqualTo(new Vector3(0, -0.5f, 0)));
         Assert.That(_view.AddColumnHighlight(0)!.Transform.Position, Is.EqualTo(new Vector3(-3, 0, 0)), "the middle of the column");
-        Assert.That(_view.AddBoardSquareHighlight(null, new ZoPointInt2d(3, 4)), Is.Null, "nothing is there for colourless ones");
+        Assert.That(_view.AddBoardSquareHighlight(MakeGroup(Prototype.BlueNormal), new ZoPointInt2d(3, 4)), Is.Null, "there is no mark for blue gems");
     }
 
     [Test]

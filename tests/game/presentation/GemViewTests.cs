@@ -95,7 +95,7 @@ public sealed class GemViewTests : ViewTest
         view.SetSortOrderOffset(-8400);
         animator.MasterSlider.SlideTo(3, 3);
         Await(piece.StartStateForAllAnimators(PieceState.FullyMatched, 0f));
-        piece.StartStateForAllAnimators(PieceState.ArcingToGoal, 0f).Dispose();
+        piece.StartStateForAllAnimators(PieceState.ArcingToGoal, 0f).Forget();
         piece.QueueStateForAllAnimators(PieceState.Presenting);
         view.GemSquishController.Animate(0.25f, Load<LuGemSquishSettings>("Squish.settings"), 1f);
         piece.UpdateColors(default, LuTagSet.Of(Tag.Red), 0f);
@@ -184,7 +184,7 @@ public sealed class GemViewTests : ViewTest
         var fader = view.Object.Get<ZoMasterSpriteFader>()!;
         view.Animator.SetFadeDuration(0.25f);
         Await(view.Animator.StartState(GroupState.FadingIn, 0f));
-        view.Animator.StartState(GroupState.FadingOut, 0f).Dispose();
+        view.Animator.StartState(GroupState.FadingOut, 0f).Forget();
         view.Animator.QueueState(GroupState.FadingIn);
         Step(2);
         Assert.That(art.Alpha, Is.EqualTo(0.5f).Within(1e-5));

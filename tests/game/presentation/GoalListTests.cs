@@ -33,17 +33,17 @@ public sealed class GoalListTests : ViewTest
     }
 
     [Test]
-    public void AShortListStandsElsewhereAndComesBack()
+    public void AShortListHasItemsOfItsOwn()
     {
-        const string shortLists = """ "_shortLists": [ { "ItemPrefab": "Test/GoalItem.prefab", "Shift": [-0.5, 0] } ], "_goalListRoot" """;
+        const string shortLists = """ "_shortListPrefabs": ["Test/OnlyGoal.prefab"], "_goalListRoot" """;
         _goals = Test.Read(PuzzleScene.GoalList.Replace("\"_goalListRoot\"", shortLists, StringComparison.Ordinal)).Get<LuGoalList>()!;
-        var places = new List<float>();
-        foreach (int goals in (ReadOnlySpan<int>)[1, 2, 1, 0])
+        Assert.That(new[] { 1, 2, 1 }.Select(Show), Is.EqualTo(new[] { 2f, 0.34f, 2f }));
+
+        float Show(int goals)
         {
-            _goals.SetGoal(goals == 0 ? null : MakeGoal(new Prototype?[goals]));
-            places.Add(_goals.Transform.Children.Single().LocalPosition.X);
+            _goals.SetGoal(MakeGoal(new Prototype?[goals]));
+            return _goals.GetGoalItemAtIndex(0)!.Object.Get<RichLabel>()!.Size;
         }
-        Assert.That(places, Is.EqualTo(new[] { -0.5f, 0f, -0.5f, 0f }));
     }
 
     [Test]
@@ -65,13 +65,13 @@ public sealed class GoalListTests : ViewTest
     public void ListLeadsItsItems()
     {
         _goals.SetGoal(MakeGoal(Prototype.RedNormal, null));
-        _goals.Animator.StartState(ListState.PresentGoalItems, 0f).Dispose();
+        _goals.Animator.StartState(ListState.PresentGoalItems, 0f).Forget();
         var items = new[] { _goals.GetGoalItemAtIndex(0)!, _goals.GetGoalItemAtIndex(1)! };
         Assert.That(items.Select(item => item.Animator.HasState(ItemState.PresentGoalItem) && item.Animator.HasState(ItemState.Idle)), Is.All.True);
         Assert.That(items[0].GetGemView()!.Animator.HasState(LuGemGroupAnimator.AnimationState.IdleGoal), Is.True, "the gem takes part");
 
-        items[0].Animator.StartState(ItemState.GoalItemCompleted, 0f).Dispose();
-        _goals.Animator.StartState(ListState.AllGoalItemsCompleted, 0f).Dispose();
+        items[0].Animator.StartState(ItemState.GoalItemCompleted, 0f).Forget();
+        _goals.Animator.StartState(ListState.AllGoalItemsCompleted, 0f).Forget();
         Assert.That(items[0].Animator.GetCurrentAnimationName(), Is.EqualTo("GoalItemCompleted"));
     }
 

@@ -30,7 +30,7 @@ public sealed class HudTests : ViewTest
     [Test]
     public void SpinsAreForSaleInPlaceOfTheSpinButton()
     {
-        _hud.EnableSpinButton().Dispose();
+        _hud.EnableSpinButton().Forget();
         Assert.That(Await(_hud.EnablePayForSpinsUI(doShow: true, 150, canAffordSpin: false)), Is.GreaterThan(0));
         Assert.That((_hud.PaySpinLabel.Text, _hud.EndButton.interactable, _hud.PayForSpinsButton.interactable), Is.EqualTo(("-150", true, false)));
 
@@ -38,21 +38,21 @@ public sealed class HudTests : ViewTest
         Assert.That(Await(_hud.EnablePayForSpinsUI(doShow: true, 0, canAffordSpin: true)), Is.Zero);
         Assert.That((_hud.PaySpinLabel.Text, _hud.PayForSpinsButton.interactable), Is.EqualTo(("-0", true)));
 
-        _hud.DisableSpinButton().Dispose();
+        _hud.DisableSpinButton().Forget();
         Assert.That((_hud.ShowingPayForSpins, _hud.EndButton.interactable, _hud.SpinButton.interactable), Is.EqualTo((false, false, true)));
-        _hud.DisableSpinButton().Dispose();
+        _hud.DisableSpinButton().Forget();
         Assert.That(_hud.SpinButton.interactable, Is.False);
     }
 
     [Test]
     public void SpinButtonHasItsOwnSwitch()
     {
-        _hud.DisableSpinButton().Dispose();
+        _hud.DisableSpinButton().Forget();
         _hud.DisableButtons();
         _hud.EnableButtons();
         Assert.That((_hud.PauseButton.interactable, _hud.SpinButton.interactable), Is.EqualTo((true, false)));
-        _hud.EnableSpinButton().Dispose();
-        _hud.EnableSpinButton().Dispose();
+        _hud.EnableSpinButton().Forget();
+        _hud.EnableSpinButton().Forget();
         Step();
         Assert.That((_hud.SpinButton.interactable, Test.Played.Count), Is.EqualTo((true, 1)));
     }

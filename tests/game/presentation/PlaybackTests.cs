@@ -150,10 +150,8 @@ public sealed class PlaybackTests : ViewTest
     public void EveryMoveEndsAsTheRulesHaveIt(string picture)
     {
         // Without a picture: levels that nobody would author.
-        // More for a night: LUMBREL_SEEDS=100.
-        int seeds = int.Parse(Environment.GetEnvironmentVariable("LUMBREL_SEEDS") ?? "1", System.Globalization.CultureInfo.InvariantCulture);
-        for (int seed = 1; seed <= seeds; seed++)
-            PlayMoves(picture.Length > 0 ? TestLevel.Draw(picture) : OddLevel.Make(seed), seed, moves: seeds > 1 ? 40 : 8);
+        for (int seed = 1; seed <= LongRun.Rounds(1); seed++)
+            PlayMoves(picture.Length > 0 ? TestLevel.Draw(picture) : OddLevel.Make(seed), seed, moves: LongRun.IsWanted ? 40 : 8);
         ExpectedErrors = Test.Errors.Count(static line => line.Contains("queues a pattern again and again", StringComparison.Ordinal));
     }
 

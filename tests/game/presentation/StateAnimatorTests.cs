@@ -48,7 +48,7 @@ public sealed class StateAnimatorTests : ViewTest
     public void SoundStartsWithTheStateAfterItsDelay()
     {
         var animator = Read<LuBoostAnimator>(""" "FreeSpin": "Test/Hop.clip", "FreeSpinAudio": "Test/Click.settings" """);
-        animator.StartState(LuBoostAnimator.AnimationState.FreeSpin, 0.125f).Dispose();
+        animator.StartState(LuBoostAnimator.AnimationState.FreeSpin, 0.125f).Forget();
         Step();
         Assert.That(Test.Played, Is.Empty);
         Step(2);

@@ -1,5 +1,4 @@
 using System.Linq;
-using Lumbrel.Data;
 
 namespace Lumbrel.Tests.Rules;
 
@@ -15,34 +14,46 @@ public sealed class GameTests
     [TestCase("Makers", ". . . . . . . / . . . M . . . / . C . . . . . / . . . . m5 . . / . D3 . . . . F1 / . . . . . C . / F . . Tg1 g . . / F . h g g . .")]
     public void GamesPlayAsRecorded(string name, string? picture)
     {
-        string[] played = Play(picture is null ? PlayedGame.Load(name) : TestLevel.Draw(picture), seed: 1, actions: 40);
+        var game = new PlayedGame(picture is null ? PlayedGame.Load(name) : TestLevel.Draw(picture), seed: 1);
+        var played = new List<string> { $"{"load",-12} {game.Describe()}" };
+        while (played.Count <= 40 && game.PlayOneAction() is { } action)
+            played.Add($"{action,-12} {game.Describe()}");
+        Compare(name, played);
+    }
+
+    /// <summary>
+    /// Levels that nobody would author, with boosts, tricks and bought spins: a line for each game with how it ended and a checksum of
+    /// the way there. The program in "bench" plays as many as one likes.
+    /// </summary>
+    [Test]
+    public void OddLevelsPlayAsRecorded()
+    {
+        // The last one queues a pattern at every look at the goals.
+        Compare("Odd", [.. Enumerable.Range(0, 60).Append(1669).Select(PlayOddLevel)]);
+    }
+
+    private static string PlayOddLevel(int seed)
+    {
+        var game = new PlayedGame(OddLevel.Make(seed), seed);
+        game.ApplyBoosts();
+        uint sum = 0;
+        int actions = 0;
+        for (; actions < 30 && game.PlayOneAction() is not null; actions++)
+        {
+            game.TryTrick();
+            foreach (char c in game.Describe())
+                sum = unchecked((sum ^ c) * 16777619);
+        }
+        return $"seed {seed,-5} {actions,2} actions {sum:x8} {game.Describe()}";
+    }
+
+    private static void Compare(string name, List<string> played)
+    {
         string file = $"{name}.txt";
         File.WriteAllLines(Path.Combine(AppContext.BaseDirectory, file), played);
         string[] recorded = File.ReadAllLines(Path.Combine(TestPackage.Folder, "games", file));
-        for (int i = 0; i < played.Length; i++)
-            Assert.That(played[i], Is.EqualTo(recorded.ElementAtOrDefault(i)), $"{name}, action {i}");
-        Assert.That(played, Has.Length.EqualTo(recorded.Length));
-    }
-
-    /// <summary>A sample; the program in "bench" plays as many as one likes.</summary>
-    [Test]
-    public void OddLevelsPlayToTheirEnd()
-    {
-        // The last one queues a pattern at every look at the goals.
-        foreach (int seed in Enumerable.Range(0, 40).Append(1669))
-        {
-            string[] played = Play(OddLevel.Make(seed), seed, actions: 30);
-            if (seed % 10 == 0)
-                Assert.That(Play(OddLevel.Make(seed), seed, actions: 30), Is.EqualTo(played), $"seed {seed}");
-        }
-    }
-
-    private static string[] Play(LuConfigLevel level, int seed, int actions)
-    {
-        var game = new PlayedGame(level, seed);
-        var lines = new List<string> { $"{"load",-12} {game.Describe()}" };
-        while (lines.Count <= actions && game.PlayOneAction() is { } action)
-            lines.Add($"{action,-12} {game.Describe()}");
-        return [.. lines];
+        for (int i = 0; i < played.Count; i++)
+            Assert.That(played[i], Is.EqualTo(recorded.ElementAtOrDefault(i)), $"{name}, line {i + 1}");
+        Assert.That(played, Has.Count.EqualTo(recorded.Length));
     }
 }

@@ -2,6 +2,7 @@ using System.Linq;
 using Lumbrel.Backend;
 using Lumbrel.Data;
 using Lumbrel.Rules;
+using Zorlane.Engine.Core;
 using CreatedReason = Lumbrel.Rules.LuMoveResultsGemPieceCreated.Reason;
 
 namespace Lumbrel.Tests.Rules;
@@ -29,6 +30,32 @@ public sealed class PuzzleTests
         game.SpinReels().Dispose();
         game.SpinReels().Dispose();
         Assert.That((game.SpinsBought, game.GetPayForSpinScore(), game.CanAffordToPayForSpin()), Is.EqualTo((2, 30, false)));
+    }
+
+    [TestCase(LuProgressSpot.LevelSet.Simple, 20)]
+    [TestCase(LuProgressSpot.LevelSet.Complex, 80, TestName = "A spin costs more in a harder set")]
+    public void PriceOfASpinFollowsTheSet(LuProgressSpot.LevelSet set, int price)
+    {
+        var game = Start("OverrideSpins=0 SpinCost=20");
+        game.Board.CurrentSpot = LuProgressSpot.SpotFromLevelNumber(1, set);
+        Assert.That(game.GetPayForSpinScore(), Is.EqualTo(price));
+    }
+
+    /// <summary>A tap on any square makes shots with two gems legal, the spin button brings the usual three back.</summary>
+    [TestCase("", 3)]
+    [TestCase("BoardCell", 2)]
+    [TestCase("BoardCell SpinButton", 3)]
+    public void LevelsChangeTheMatchSizeAndBringItBack(string actions, int expected)
+    {
+        string Change(string name, string button, string mode) => $$"""
+            "{{name}}": { "LimitFiring": false, "Conditions": [ { "_type": "UIAction", "_value": { "ActionType": "{{button}}" } } ],
+              "Payloads": [ { "_type": "OverrideMatchSize", "_value": { "Mode": "{{mode}}", "NewSize": 2 } } ] }
+            """;
+        var level = TestLevel.Draw(".", Change("Two", "AnyBoardSquare", "Overridden") + ", " + Change("Three", "SpinButton", "Programmatic"));
+        var game = new PlayedGame(level, seed: 1).Logic;
+        foreach (string action in actions.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            game.OnUIAction(Enum.Parse<LuMoveResultsUIAction.Reason>(action), new ZoPointInt2d(3, 4)).Dispose();
+        Assert.That(game.MinMatchSize, Is.EqualTo(expected));
     }
 
     [Test]

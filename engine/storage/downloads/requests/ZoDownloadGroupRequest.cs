@@ -29,7 +29,7 @@ public abstract class ZoDownloadGroupRequest<T> : ZoServerRequest<T> where T : Z
     public override void StartRequestInternal()
     {
         _downloadRequests = MakeRequests(_destPath);
-        ZoServer.Instance.StartRequests(_downloadRequests).Dispose();
+        ZoServer.Instance.StartRequests(_downloadRequests).Forget();
         ZoMasterLoopRunner.Instance.StartLoop(WatchProgress, "ZoDownloadGroupRequest", immediateFirstStep: false, ZoLoopPhase.Update);
         _startTime = Now;
     }

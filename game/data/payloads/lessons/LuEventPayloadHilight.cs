@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Queues a highlight slide over board and reels for a moment of the turn.</summary>
+/// <summary>Queues a highlight slide over board and reels for a phase of the turn.</summary>
 public sealed class LuEventPayloadHilight(LuConfigHilightSlide hilightSlide, LuEventPayloadHilight.Phase phase) : LuEventPayload
 {
     public enum Phase { UIAction, GoalDismiss, WaitForAction, GoalAdvancementDone }

@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Queues a numbered animation of the heads-up display or the board for a moment of the turn.</summary>
+/// <summary>Queues a numbered animation of the heads-up display or the board for a phase of the turn.</summary>
 public sealed class LuEventPayloadRunAnimation(
     LuEventPayloadRunAnimation.Phase phase,
     int entryNumber,

@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Queues a talk bubble for a moment of the turn.</summary>
+/// <summary>Queues a talk bubble for a phase of the turn.</summary>
 public sealed class LuEventPayloadTalkBubble(LuConfigTalkBubble talkBubble, LuEventPayloadTalkBubble.Phase phase) : LuEventPayload
 {
     public enum Phase { UIAction, GoalDismiss, WaitForAction, GoalAdvancementDone }

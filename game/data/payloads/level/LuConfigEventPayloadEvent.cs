@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Switches an event.</summary>
+/// <summary>Switches an event on or off.</summary>
 public sealed class LuConfigEventPayloadEvent : LuConfigEventPayload
 {
     [KeySet(typeof(LuConfigLevel), nameof(LuConfigLevel.EventTable))]

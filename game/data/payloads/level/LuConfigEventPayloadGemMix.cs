@@ -2,7 +2,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Data;
 
-/// <summary>Switches a gem mix.</summary>
+/// <summary>Switches a gem mix on or off.</summary>
 public sealed class LuConfigEventPayloadGemMix : LuConfigEventPayload
 {
     [KeySet(typeof(LuConfigLevel), nameof(LuConfigLevel.GemMixTable))]

@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Switches another event on or off, from the next record on.</summary>
+/// <summary>Switches another event on or off, starting with the next record.</summary>
 public sealed class LuEventPayloadEvent(string eventToSwitch, bool activatedState) : LuEventPayload
 {
     public override void Run(LuMoveResults resultsToAppendTo, string eventName, LuGameLogic logic)

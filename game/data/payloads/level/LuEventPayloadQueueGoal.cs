@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Makes another event the next goal; an empty name means that none follows.</summary>
+/// <summary>Makes another event the next goal. An empty name means that there is no next goal.</summary>
 public sealed class LuEventPayloadQueueGoal(string goalName, bool present) : LuEventPayload
 {
     public override void Run(LuMoveResults resultsToAppendTo, string eventName, LuGameLogic logic)

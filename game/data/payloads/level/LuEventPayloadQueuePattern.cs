@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
-/// <summary>Queues a pattern of the level for the board or the reels until its phase comes.</summary>
+/// <summary>Queues a pattern of the level for the board or the reels until its phase is reached.</summary>
 public sealed class LuEventPayloadQueuePattern(
     string patternName,
     LuEventPayloadQueuePattern.Phase phase,

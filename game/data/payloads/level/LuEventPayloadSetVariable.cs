@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Data;
 
-/// <summary>Records a lesson's flag in the player's profile.</summary>
+/// <summary>Sets a lesson's flag in the player's profile.</summary>
 public sealed class LuEventPayloadSetVariable(string variableName) : LuEventPayload
 {
     public override void Run(LuMoveResults resultsToAppendTo, string eventName, LuGameLogic logic)

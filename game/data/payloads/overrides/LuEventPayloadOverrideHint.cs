@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Data;
 
-/// <summary>Says when and where the hint is shown.</summary>
+/// <summary>Sets when and where the hint is shown.</summary>
 public sealed class LuEventPayloadOverrideHint(
     LuEventPayloadOverrideHint.TimeMode timeMode,
     LuEventPayloadOverrideHint.PositionMode positionMode,

@@ -17,7 +17,7 @@ public sealed class LuStateIntroducingBoosts : LuStatePuzzleBase
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         return Play(RunIntroAnimations, "Run intro animations");
     }
 

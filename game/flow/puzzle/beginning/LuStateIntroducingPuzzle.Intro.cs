@@ -51,10 +51,10 @@ public sealed partial class LuStateIntroducingPuzzle
     private IEnumerator<ZoYieldInstruction?> RunIntroAnimations()
     {
         yield return ZoYield.WaitForFrames(1);
-        _transitionView.AnimateOpen().Dispose();
+        _transitionView.AnimateOpen().Forget();
         ShowSpinButton();
         if (LuGameConfig.Instance.ShowRulesOnLevelStart)
-            _puzzleHudView.DisableSpinButton().Dispose();
+            _puzzleHudView.DisableSpinButton().Forget();
         else
             SetSpinButton(ruled: false);
         ShowAtRestBeforeIntro();
@@ -86,11 +86,11 @@ public sealed partial class LuStateIntroducingPuzzle
     {
         foreach (var (gem, view) in GetAllGroups())
         {
-            view.Animator.StartState(GroupState.IdleBoard, 0f).Dispose();
+            view.Animator.StartState(GroupState.IdleBoard, 0f).Forget();
 
             // A maker shows what it makes.
             for (int i = gem.Pieces.FindIndex(static piece => piece.HasTag(Tag.Maker)) + 1; i > 0 && i < gem.GetPieceCount(); i++)
-                view.GetViewForPieceIndex(i).StartStateForAllAnimators(PieceState.IdleGoal, 0f).Dispose();
+                view.GetViewForPieceIndex(i).StartStateForAllAnimators(PieceState.IdleGoal, 0f).Forget();
         }
     }
 
@@ -113,13 +113,13 @@ public sealed partial class LuStateIntroducingPuzzle
     {
         foreach (var (gem, view) in GetAllGroups())
         {
-            view.Animator.StartState(GroupState.IdleBoard, 0f).Dispose();
+            view.Animator.StartState(GroupState.IdleBoard, 0f).Forget();
             for (int i = 0; i < gem.GetPieceCount(); i++)
             {
                 if (view.GetViewForPieceIndex(i).HasStateInAnyAnimator(PieceState.IdleGoal))
                     continue;
                 bool isReady = gem.GetPieceAt(i).HasTag(Tag.Chomper) && gem.GetPieceAt(i).TimeUntilAction == 0;
-                view.GetViewForPieceIndex(i).StartStateForAllAnimators(isReady ? PieceState.Ready : PieceState.IdleBoard, 0f).Dispose();
+                view.GetViewForPieceIndex(i).StartStateForAllAnimators(isReady ? PieceState.Ready : PieceState.IdleBoard, 0f).Forget();
             }
         }
     }

@@ -109,7 +109,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         _tutorialBubbleManager.InstantHideBubbles();
         _puzzleHudView.EnableButtons();
         _puzzleHudView.SpinButton.Object.GetBelow<Animator>(withInactive: true)?.Play(NameHash.Of("Disabled"), normalizedTime: 1f);
-        _puzzleHudView.DisableSpinButton().Dispose();
+        _puzzleHudView.DisableSpinButton().Forget();
         _puzzleBoardView.DisableButtons();
         _puzzleReelView.DisableButtons();
     }
@@ -154,7 +154,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         ZoGlobals.Instance.Remove<LuPuzzleController>();
         foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleHudView, _puzzleBoardView, _puzzleReelView])
             view.SetVisible(false);
-        _transitionView.AnimateOpen().Dispose();
+        _transitionView.AnimateOpen().Forget();
         _backgroundView.SkyScrollPlayableDirector?.Play();
         return ZoStateYield.StartState(new LuStateSkillzUI(), dataForNextState: 0);
     }
@@ -164,9 +164,9 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         for (int x = 0; x < _puzzleBoardView.Dimensions.X; x++)
         {
             for (int y = 0; y < _puzzleBoardView.Dimensions.Y; y++)
-                _puzzleBoardView.GetSquareAnimator(x, y, 0).StartState(SquareState.UndoVictoryMode, 0f).Dispose();
+                _puzzleBoardView.GetSquareAnimator(x, y, 0).StartState(SquareState.UndoVictoryMode, 0f).Forget();
         }
-        _puzzleHudView.BoostAnimator?.StartState(BoostState.UndoVictoryMode, 0f).Dispose();
+        _puzzleHudView.BoostAnimator?.StartState(BoostState.UndoVictoryMode, 0f).Forget();
         _puzzleHudView.RemoveVeil();
         _puzzleHudView.PuzzleTimer.ResetTimer();
     }
@@ -198,6 +198,5 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         _puzzleHudView.ShifterButton.Object.Active = hasTricks;
         SetBoardButtons(ruled: false);
     }
-
 
 }

@@ -19,7 +19,7 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _goalFlashDialog = ZoSceneManager.FindSceneView<LuGoalFlashDialog>();
         _goalFlashDialog.SetController(this);
 
@@ -37,7 +37,7 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         if (goal is not null)
         {
             _goalFlashDialog.GoalList.SetGoal(goal);
-            _goalFlashDialog.GoalList.Animator.StartState(LuGoalListAnimator.AnimationState.Idle, 0f).Dispose();
+            _goalFlashDialog.GoalList.Animator.StartState(LuGoalListAnimator.AnimationState.Idle, 0f).Forget();
         }
         return Play(RunMainAnimation, "Run main animation");
     }

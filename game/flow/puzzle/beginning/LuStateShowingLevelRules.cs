@@ -18,7 +18,7 @@ public sealed partial class LuStateShowingLevelRules : LuStatePuzzleBase
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _fromPauseDialog = dataFromPrevState is true;
         _rulesDialog = ZoSceneManager.FindSceneView<LuPuzzleRulesDialog>();
         _rulesDialog.SetController(this);

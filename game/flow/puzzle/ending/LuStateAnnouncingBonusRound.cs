@@ -16,7 +16,7 @@ public sealed class LuStateAnnouncingBonusRound : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         Logic.Board.VictoryModeSeen = true;
         return Play(AnnounceBonusRound, "AnnounceBonusRound");
     }
@@ -52,7 +52,7 @@ public sealed class LuStateAnnouncingBonusRound : LuStateMatchProcessingStep
         if (!Logic.Board.IsPointOnBoard(point) || LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(point.X, point.Y, 0)))
             return false;
         var square = _puzzleBoardView.GetSquareAnimator(point.X, point.Y, 0);
-        square.StartState(LuBoardSquareAnimator.AnimationState.VictoryMode, 0f).Dispose();
+        square.StartState(LuBoardSquareAnimator.AnimationState.VictoryMode, 0f).Forget();
         square.QueueState(LuBoardSquareAnimator.AnimationState.VictoryModeIdle);
         return true;
     }

@@ -18,7 +18,7 @@ public sealed class LuStateCheckingGameOver : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _checkResults = Logic.CheckGameOver();
         return Play(CheckForGoalChanges, "Check for goal changes");
     }

@@ -30,7 +30,7 @@ public sealed class LuStatePuzzleEnd(bool likedLevel) : ZoState
         rollup.LikeToggle.SetIsOn(false);
         rollup.SetVisible(false);
         hud.RemoveVeil();
-        hud.BoostAnimator.StartState(LuBoostAnimator.AnimationState.UndoVictoryMode, 0f).Dispose();
+        hud.BoostAnimator.StartState(LuBoostAnimator.AnimationState.UndoVictoryMode, 0f).Forget();
 
         // Who gives up during a lesson leaves its bubble standing.
         ZoSceneManager.FindSceneView<LuTutorialBubbleManager>().InstantHideBubbles();

@@ -26,7 +26,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _dataFromPrevState = dataFromPrevState;
         _puzzleHudView.LowerVeil();
         AddBonuses();
@@ -118,8 +118,6 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
             yield return animator.StartState(RollupState.ShowingRecordBadge, 0f);
         _rollupDialog.EnableButtons();
     }
-
-
 
     private void Dismiss()
     {

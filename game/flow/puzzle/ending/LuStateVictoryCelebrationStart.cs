@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using BoostState = Lumbrel.Presentation.LuBoostAnimator.AnimationState;
@@ -19,7 +20,7 @@ public sealed class LuStateVictoryCelebrationStart : LuStateVictoryStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _dataFromPrevState = dataFromPrevState;
         _puzzleHudView.PuzzleTimer.Pause();
         return Play(MainAnimation, "Main Animation");
@@ -34,9 +35,12 @@ public sealed class LuStateVictoryCelebrationStart : LuStateVictoryStep
         if (_puzzleHudView.BoostAnimator.IsAnimating)
             _puzzleHudView.BoostAnimator.StopActiveAnimation(setToEnd: true);
         else if (_puzzleHudView.SpinCountAnimator.IsAnimating)
-            _puzzleHudView.SpinCountAnimator.StartState(SpinCountState.OneSpinLeftWarningIdle, 0f).Dispose();
+            _puzzleHudView.SpinCountAnimator.StartState(SpinCountState.OneSpinLeftWarningIdle, 0f).Forget();
         if (_puzzleHudView.PuzzleTimer.WarningAnimator is { IsAnimating: true } warning)
             warning.StopActiveAnimation(setToEnd: true);
+
+        // A match that is given up may leave a lesson standing; a bubble without a text sends it away.
+        _tutorialBubbleManager.RunTalkBubble(new LuConfigTalkBubble(), GetName());
 
         bool isWon = Logic.IsWon();
         if (isWon)

@@ -10,7 +10,7 @@ public abstract class LuStateVictoryStep : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _rollupDialog = ZoSceneManager.FindSceneView<LuRollupDialog>();
         _rollupDialog.SetController(this);
         return ZoYield.ContinueImmediately;

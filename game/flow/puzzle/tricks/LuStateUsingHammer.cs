@@ -25,7 +25,7 @@ public sealed class LuStateUsingHammer : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         var square = (ZoPointInt2d)dataFromPrevState!;
         _hammeredSquare = new ZoPointInt3d(square.X, square.Y, 0);
         if (!Logic.InfiniteHammers)
@@ -45,9 +45,9 @@ public sealed class LuStateUsingHammer : LuStateMatchProcessingStep
         bool isRight = _hammeredSquare.X >= FirstRightColumn;
         yield return square.StartState(isRight ? SquareState.BeingHammeredRight : SquareState.BeingHammered, 0f);
 
-        square.StartState(isRight ? SquareState.BeingHammeredRightCleanup : SquareState.BeingHammeredCleanup, 0f).Dispose();
+        square.StartState(isRight ? SquareState.BeingHammeredRightCleanup : SquareState.BeingHammeredCleanup, 0f).Forget();
         square.QueueState(SquareState.Visible);
-        _backgroundView.CameraAnimator?.StartState(LuPuzzleCameraAnimator.AnimationState.HammerImpact, 0f).Dispose();
+        _backgroundView.CameraAnimator?.StartState(LuPuzzleCameraAnimator.AnimationState.HammerImpact, 0f).Forget();
         var playback = StartPlayback(_hammerResults, burstResults: null);
         PushNeighbours();
         while (!playback.IsReadyToAdvance())

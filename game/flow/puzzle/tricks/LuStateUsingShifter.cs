@@ -21,7 +21,7 @@ public sealed class LuStateUsingShifter : LuStateMatchProcessingStep
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-        base.DoStart(prevStateName, dataFromPrevState)?.Dispose();
+        base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         var way = (List<ZoPointInt2d>)dataFromPrevState!;
         _shifterResults = Logic.UseShifter(way[0], way[1]);
         if (!Logic.InfiniteShifters)
@@ -50,7 +50,7 @@ public sealed class LuStateUsingShifter : LuStateMatchProcessingStep
                 var destination = _puzzleReelView.GetAlignerForPoint(displaced!.FinalPosition);
                 slider.SlideSpeed = _displacedSlideSpeed;
                 slider.SlideTo(destination.X, destination.Y);
-                displacedView.Animator.StartState(AnimationState.DisplacedByShifter, 0f).Dispose();
+                displacedView.Animator.StartState(AnimationState.DisplacedByShifter, 0f).Forget();
                 yield return ZoYield.WaitForSeconds(slider.GetRemainingSlideTime());
 
                 displacedView.SetSortingLayer(LuGemGroupView.RestingLayer);
@@ -62,8 +62,8 @@ public sealed class LuStateUsingShifter : LuStateMatchProcessingStep
             if (displacedView is not null)
                 Insert(displaced!, displacedView);
             yield return allDone;
-            view.Animator.StartState(AnimationState.IdleReels, 0f).Dispose();
-            displacedView?.Animator.StartState(AnimationState.IdleReels, 0f).Dispose();
+            view.Animator.StartState(AnimationState.IdleReels, 0f).Forget();
+            displacedView?.Animator.StartState(AnimationState.IdleReels, 0f).Forget();
         }
         _shifterResults.Dispose();
         yield return GoOn();

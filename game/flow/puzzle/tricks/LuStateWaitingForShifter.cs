@@ -62,7 +62,7 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
         _gemViewToShift = view;
         _startPosition = _endPosition = reel;
         view.SetSortingLayer(LuGemGroupView.FlyingLayer);
-        view.Animator.StartState(AnimationState.BeingShifted, 0f).Dispose();
+        view.Animator.StartState(AnimationState.BeingShifted, 0f).Forget();
         _puzzleReelView.GetSpringControllerAt(reel.X)?.SetSpringState(SpringState.Unloaded);
         _posLoopHandle = StartLoop(UpdatePosition, "Update Position", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
         return ZoYield.ContinueImmediately;
@@ -105,8 +105,6 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
             : UseTrick(new LuStateUsingShifter(), new List<ZoPointInt2d> { _startPosition, _endPosition });
     }
 
-
-
     private void FadeHighlight()
     {
         FadeMark(_highlight, 1f, 0f, HighlightFadeTime, isLast: true);
@@ -129,13 +127,13 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
         var home = _puzzleReelView.GetAlignerForPoint(_startPosition);
         view.Animator.MasterSlider.SlideSpeed = _returnSlideSpeed;
         view.Animator.MasterSlider.SlideTo(home.X, home.Y);
-        view.Animator.StartState(AnimationState.BadShift, 0f).Dispose();
+        view.Animator.StartState(AnimationState.BadShift, 0f).Forget();
         yield return ZoYield.WaitForSeconds(view.Animator.MasterSlider.GetRemainingSlideTime());
 
         view.SetSortingLayer(LuGemGroupView.RestingLayer);
         yield return view.Animator.StartState(AnimationState.BadShiftCleanup, 0f);
 
-        view.Animator.StartState(AnimationState.IdleReels, 0f).Dispose();
+        view.Animator.StartState(AnimationState.IdleReels, 0f).Forget();
         _puzzleReelView.GetSpringControllerAt(_startPosition.X)?.SetSpringState(SpringState.Loaded);
         _startPosition = _endPosition = ZoPointInt2d.Min;
         _gemViewToShift = null;

@@ -18,8 +18,8 @@ public abstract class LuStateWaitingForTrick : LuStatePuzzleBase
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
         var answer = base.DoStart(prevStateName, dataFromPrevState);
-        _puzzleHudView.DisableSpinButton().Dispose();
-        Effects?.StartTransitionIn().Dispose();
+        _puzzleHudView.DisableSpinButton().Forget();
+        Effects?.StartTransitionIn().Forget();
         TakeContinueButton();
 
         Logic.ApplyUIChanges(Logic.UIChanges_WaitForAction);
@@ -34,7 +34,7 @@ public abstract class LuStateWaitingForTrick : LuStatePuzzleBase
         if (button == Toggle)
         {
             ReportUIAction(Action);
-            Effects?.StartTransitionOut().Dispose();
+            Effects?.StartTransitionOut().Forget();
             return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
         }
         if (button == _tutorialBubbleManager.ContinueButton)
@@ -47,7 +47,7 @@ public abstract class LuStateWaitingForTrick : LuStatePuzzleBase
 
     protected ZoYieldInstruction UseTrick(ZoState next, object target)
     {
-        Effects?.StartTransitionOut().Dispose();
+        Effects?.StartTransitionOut().Forget();
         Toggle.SetIsOn(false);
         return ZoStateYield.StartState(next, target);
     }

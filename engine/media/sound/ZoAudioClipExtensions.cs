@@ -1,11 +1,10 @@
-using Zorlane.Engine.Media;
 using Zorlane.Host;
 
-namespace Lumbrel.Presentation;
+namespace Zorlane.Engine.Media;
 
-internal static class LuSoundExtensions
+public static class ZoAudioClipExtensions
 {
-    /// <summary>Plays a sound that content may have left out.</summary>
+    /// <summary>Plays a sound, or does nothing if content doesn't set one.</summary>
     public static void Play(this ZoAudioClip? sound, float delay = 0f)
     {
         if (sound.IsAlive())
