@@ -22,7 +22,7 @@ public sealed class MatchTests
         get
         {
             string[] levels = [.. Directory.GetFiles(Path.Combine(ShippedGame.Package, "Config/Puzzles")).Select(static file => Path.GetFileNameWithoutExtension(file)).Order()];
-            return LongRun.IsWanted ? levels : levels.Where(static level => level is "S12" or "S17");
+            return LongRun.IsWanted ? levels : levels.Where(static level => level is "M03" or "S12" or "S17");
         }
     }
 
@@ -53,8 +53,8 @@ public sealed class MatchTests
     public void APlainMatchSoonLeadsToTheNextMove()
     {
         using var game = new ShippedGame();
-        game.BeginLevel("S12");
-        var choices = new ZoRandomGenerator(1);
+        game.BeginLevel("T01");
+        var choices = new ZoRandomGenerator(2);
         game.PlayMove(choices); // the spin
         float before = game.Test.Host.Clock.Now;
         game.PlayMove(choices);
