@@ -1,15 +1,19 @@
 using System.Numerics;
+using Zorlane.Engine.Media;
 using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A ribbon behind an object that flies. The ribbon grows with the way flown, up to its own length.</summary>
+/// <summary>A ribbon behind an object that slides. The ribbon grows with the way flown, up to its own length, and is drawn in at the end.</summary>
 public sealed class LuTrail : Component
 {
     /// <summary>In squares.</summary>
     [FromTemplate] private float _length = 3f;
 
     private Vector3? _start;
+    private ZoSlider? _slider;
+
+    protected override void OnWake() => _slider = Object.GetAbove<ZoSlider>();
 
     protected override void OnSwitchedOn()
     {
@@ -21,6 +25,8 @@ public sealed class LuTrail : Component
     protected override void OnLateUpdate()
     {
         _start ??= Transform.Position;
-        Transform.LocalScale = new Vector3(MathF.Min(1f, Vector3.Distance(_start.Value, Transform.Position) / _length), 1f, 1f);
+        float flown = Vector3.Distance(_start.Value, Transform.Position);
+        float left = _slider is null ? _length : _slider.GetRemainingSlideTime() * _slider.SlideSpeed;
+        Transform.LocalScale = new Vector3(MathF.Min(1f, MathF.Min(flown, 2f * left) / _length), 1f, 1f);
     }
 }

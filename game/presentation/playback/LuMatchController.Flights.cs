@@ -18,7 +18,7 @@ public sealed partial class LuMatchController
     private const int _sortingOffsetForTreasure = 1400;
 
     /// <summary>Seconds from the birth of a burst until the pieces that made it leave it for the goal, and from one to the next.</summary>
-    private const float HarvestDelay = 0.2f;
+    private const float HarvestDelay = 0.1f;
     private const float HarvestInterval = 0.045f;
     private const float LongestHarvest = 0.9f;
     private const float LongestLastHarvest = 0.4f;
