@@ -28,7 +28,7 @@ internal sealed class Background
         return true;
     });
 
-    /// <summary>What went wrong is told to whoever asked for the work.</summary>
+    /// <summary>Waits for all running work. Its exceptions are left to the caller that awaits the task.</summary>
     public void Finish()
     {
         while (TakeOne() is { } task)

@@ -11,7 +11,7 @@ namespace Zorlane.Host;
 /// </summary>
 public sealed class Material : Asset
 {
-    /// <summary>What a picture has that says nothing else.</summary>
+    /// <summary>The default material of pictures.</summary>
     internal static readonly Material ForSprites = new("Sprite");
 
     internal static readonly Material ForText = new("Text");
@@ -26,15 +26,15 @@ public sealed class Material : Asset
 
     [FromTemplate] public string Shader { get; set; }
 
-    /// <summary>In place of the picture's own. A line repeats it.</summary>
+    /// <summary>Replaces the picture's own texture. A line repeats it.</summary>
     [FromTemplate] public Texture? Texture { get; set; }
 
-    /// <summary>The same as <see cref="Texture"/>, cut from a page.</summary>
+    /// <summary>Like <see cref="Texture"/>, but a sprite from an atlas page.</summary>
     [FromTemplate] public Sprite? Sprite { get; set; }
 
     [FromTemplate] public Color Color { get; set; } = new(1, 1, 1);
 
-    /// <summary>Moves the texture, in parts of its size.</summary>
+    /// <summary>Offset of the texture, as a share of its size.</summary>
     [FromTemplate] public Vector2 TextureOffset { get; set; }
 
     [FromTemplate]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>What a camera sees of the world, and where in the window that goes.</summary>
+/// <summary>The part of the world that a camera shows in a window of the given size.</summary>
 internal readonly record struct View(Vector2 Centre, float Angle, float HalfHeight, int Width, int Height)
 {
     /// <summary>In world units.</summary>

@@ -110,7 +110,7 @@ public sealed class AssetsTests
     public void AnUnreadableBundleSaysSo(string content)
     {
         _package.Add("bad.uab", content);
-        Assert.That(() => Open("bad.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains("bad.uab is no readable bundle"));
+        Assert.That(() => Open("bad.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains("bad.uab is not a readable bundle"));
     }
 
     [Test]
@@ -129,6 +129,6 @@ public sealed class AssetsTests
         int entry = content.AsSpan().IndexOf("PK\u0001\u0002"u8);
         BinaryPrimitives.WriteInt32LittleEndian(content.AsSpan(entry + 24), int.MaxValue);
         File.WriteAllBytes(file, content);
-        Assert.That(() => Open("bomb.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains($"{Sample} can't be as large as it says"));
+        Assert.That(() => Open("bomb.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains($"{Sample} is listed with an impossible size"));
     }
 }
