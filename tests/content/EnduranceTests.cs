@@ -80,6 +80,8 @@ public sealed class EnduranceTests
         void Add(Transform it)
         {
             string name = it.Object.Name.Split(" at ")[0]; // a view in its pool still tells where it was last
+            if (name.EndsWith("Normal", StringComparison.Ordinal))
+                name = "plain gem"; // a pool keeps as many of them after each match, but not always of the same color
             counts[name] = counts.GetValueOrDefault(name) + 1;
             foreach (var child in it.Children)
                 Add(child);
