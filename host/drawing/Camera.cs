@@ -5,7 +5,8 @@ namespace Zorlane.Host;
 /// <summary>A camera that looks at the world straight along z, without perspective.</summary>
 public sealed class Camera : Component
 {
-    internal const float UsualSize = 6.8f;
+    /// <summary>The default <see cref="Size"/>.</summary>
+    public const float UsualSize = 6.8f;
 
     /// <summary>Half the height of the view, in world units.</summary>
     [FromTemplate] public float Size { get; set; } = UsualSize;

@@ -16,6 +16,9 @@ namespace Zorlane.Host;
 /// </summary>
 public sealed class Sprite : Asset
 {
+    /// <summary>The resolution of pictures on atlas pages, in pixels per board square: enough for 13.6 squares in 2,160 rows.</summary>
+    public const float PixelsPerSquare = 160;
+
     public Sprite(Texture texture, Vector2 size) : this(texture, size, new Rect(0, 0, texture.Width, texture.Height))
     {
     }

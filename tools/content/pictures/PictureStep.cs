@@ -1,6 +1,7 @@
 using System.Linq;
 using SkiaSharp;
 using Svg.Skia;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Pictures;
 
@@ -11,9 +12,6 @@ internal sealed class PictureStep : IStep
     public const string Extension = ".drawn";
 
     private const float UnitsPerSquare = 256;
-
-    /// <summary>2,160 rows show 13.6 squares.</summary>
-    private const float PixelsPerSquare = 160;
 
     public void Plan(Workshop workshop)
     {
@@ -39,11 +37,11 @@ internal sealed class PictureStep : IStep
 
     private static DrawnPicture Draw(ContentFile file, SvgCheck svg)
     {
-        float scale = PixelsPerSquare / UnitsPerSquare;
+        float scale = Sprite.PixelsPerSquare / UnitsPerSquare;
         if (svg.Pixels is { } pixels)
             scale = pixels / svg.Width;
         else if (svg.Border is { } border)
-            scale = border * PixelsPerSquare / svg.Cut;
+            scale = border * Sprite.PixelsPerSquare / svg.Cut;
 
         int width = (int)MathF.Round(svg.Width * scale), height = (int)MathF.Round(svg.Height * scale);
         using var source = new SKSvg();
