@@ -9,8 +9,8 @@ using Zorlane.Host;
 namespace Lumbrel.Desktop;
 
 /// <summary>
-/// Leads a player who can't see through one whole match: tells, as "X Y" in pixels from the window's upper left corner, where to press next.
-/// Arrived at the tally, it ends the game; whoever leaves before that, or after an error, has failed.
+/// Directs the robot of <c>.ci/play</c> through one whole match: prints the next position to press as "X Y", in pixels from the
+/// window's upper left corner. It ends the game at the tally. A game that ends earlier, or after an error, counts as failed.
 /// </summary>
 internal sealed class Guide
 {

@@ -45,8 +45,8 @@ public abstract class Drawable : Component
         }
     }
 
-    /// <summary>The present material, read without making it its own.</summary>
-    internal Material Present => _materials?[0] ?? Material ?? Standard;
+    /// <summary>The material in use, read without creating a copy for this object.</summary>
+    internal Material CurrentMaterial => _materials?[0] ?? Material ?? Standard;
 
     private protected virtual Material Standard => Material.ForSprites;
 

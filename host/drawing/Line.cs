@@ -24,7 +24,7 @@ public sealed class Line : Drawable
 
         var along = (end - start) / length;
         var side = new Vector2(-along.Y, along.X) / 2;
-        var material = Present;
+        var material = CurrentMaterial;
         pen.MoveToWorld();
         if (material.Sprite is { } sprite)
             DrawTiles(pen, sprite, start, along, side, length, material.TextureOffset.X);

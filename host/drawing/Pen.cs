@@ -15,7 +15,7 @@ internal sealed class Pen(DrawList list)
     /// <summary>Begins a drawable. Points are in its own space from now on.</summary>
     public void Begin(Drawable drawable, in Pane pane, float groupAlpha)
     {
-        var material = drawable.Present;
+        var material = drawable.CurrentMaterial;
         _pane = pane;
         _toPixels = Flatten(drawable.Transform.World) * pane.ToPixels;
         _rest = material.Color with { A = material.Color.A * groupAlpha };

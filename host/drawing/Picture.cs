@@ -26,7 +26,7 @@ public sealed class Picture : Drawable
     {
         if (!(Fill > 0))
             return;
-        var sprite = Sprite ?? Present.Sprite;
+        var sprite = Sprite ?? CurrentMaterial.Sprite;
         var rectangle = Transform as Rectangle;
         Vector2 size = Size ?? rectangle?.Extent ?? sprite?.Size ?? Vector2.Zero;
         Vector2 low = rectangle is null ? size / -2 : rectangle.Middle - size / 2;
@@ -40,8 +40,8 @@ public sealed class Picture : Drawable
 
         if (sprite is null)
         {
-            var offset = Present.TextureOffset;
-            Cut(pen, Present.Texture ?? Texture.White, visible, area, offset, offset + Vector2.One);
+            var offset = CurrentMaterial.TextureOffset;
+            Cut(pen, CurrentMaterial.Texture ?? Texture.White, visible, area, offset, offset + Vector2.One);
         }
         else if (FillFrom == FillFrom.Ring && Fill < 1)
             DrawRing(pen, sprite, Trim(sprite, area));
@@ -80,7 +80,7 @@ public sealed class Picture : Drawable
         var tile = Vector2.Max(sprite.Size, (area.High - area.Low) / MostTiles);
         if (!(tile.X > 0 && tile.Y > 0))
             return;
-        var offset = Present.TextureOffset;
+        var offset = CurrentMaterial.TextureOffset;
         float left = MathF.Floor(offset.X) - offset.X, bottom = offset.Y - MathF.Ceiling(offset.Y);
         for (float y = area.Low.Y + bottom * tile.Y; y < area.High.Y; y += tile.Y)
         {

@@ -4,7 +4,10 @@ using System.Runtime.Intrinsics;
 
 namespace Zorlane.Host;
 
-/// <summary>Reads the pictures that the content build writes: 8 bits a channel, grey or colour with alpha, not interlaced.</summary>
+/// <summary>
+/// Reads the pictures that the content build writes: 8 bits per channel, grey or colour with alpha, not interlaced. The game has
+/// its own reader because the library that draws the pictures isn't shipped with it.
+/// </summary>
 internal static class PngReader
 {
     private const int HeaderEnd = 33;

@@ -30,7 +30,7 @@ public abstract class TextDrawable : Drawable
         _layout.Make(Text, font, Size, box, Align, IsRich);
 
         var corner = rectangle is null ? Vector2.Zero : -rectangle.Pivot * box;
-        var material = Present;
+        var material = CurrentMaterial;
         var shadow = material["Shadow"];
         if (shadow.X != 0 || shadow.Y != 0)
         {

@@ -54,7 +54,8 @@ public sealed class TurnTests
     }
 
     /// <summary>
-    /// The first chomper eats itself and the second one, which is due in the same turn. The third still has its turn.
+    /// The first chomper eats itself, and the second is on top of another one that is due in the same turn. The third still has
+    /// its turn.
     /// </summary>
     [Test]
     public void ChompersEatChompers()
