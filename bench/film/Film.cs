@@ -39,6 +39,7 @@ internal sealed class Film : IDisposable
           fire, hold      press where the pointer is; hold it there
           lay:3,4=Ice*1+RedNormal   puts pieces on a square, the topmost first; "*1" takes another hit
           goals:N         meets as many goals at once, for later pages of a level
+          level:S02       begins another level, in whatever state this one is; its introduction has 30 frames a second
           left:N          leaves so much to do of each goal, for the end of a match
           size:WxH        another size of the window
           action, cut     film from here on; film no longer. Without "action" all steps are filmed.
@@ -256,6 +257,9 @@ internal sealed class Film : IDisposable
             case "goals":
                 for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
                     MeetGoal();
+                break;
+            case "level":
+                _game.BeginLevel(value, _seed);
                 break;
             case "left":
                 LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));

@@ -27,7 +27,9 @@ internal sealed class LocalTournament : ITournament
     public void Launch(ITournamentGuest game)
     {
         _guest = game;
-        Show(score: null, Tell("Tournament.Welcome", "How hard shall your match be?"));
+        int best = GameHost.Current.Preferences.Get(BestKey, 0);
+        string asks = Tell("Tournament.Welcome", "How hard shall your match be?");
+        Show(score: null, best == 0 ? asks : $"{TellBest(best)}\n{asks}");
     }
 
     public void ReportScore(int running)
@@ -46,7 +48,7 @@ internal sealed class LocalTournament : ITournament
         }
         string says = best == 0 ? Tell("Tournament.First", "Your first result. Can you beat it?")
             : score > best ? Tell("Tournament.Record", "Your best match so far!")
-            : Tell("Tournament.Best", "Your best is {0}.").FormatSafe(Write(best));
+            : TellBest(best);
         Show(score, says);
     }
 
@@ -54,6 +56,8 @@ internal sealed class LocalTournament : ITournament
 
     /// <summary>In the player's language.</summary>
     private static string Tell(string key, string english) => ZoLocalizationManager.Instance.LocalizedTextForKey(key, english, fallbackToEnglish: true) ?? english;
+
+    private static string TellBest(int best) => Tell("Tournament.Best", "Your best is {0}.").FormatSafe(Write(best));
 
     private static string Write(int score) => score.ToString("N0", CultureInfo.CurrentCulture);
 

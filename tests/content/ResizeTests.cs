@@ -11,7 +11,7 @@ public sealed class ResizeTests
     private static readonly (int Width, int Height)[] _sizes = [(540, 960), (300, 300), (3440, 1440), (0, 0), (3840, 2160), (400, 1600), (1, 1), (1080, 1920)];
 
     [Test]
-    public void TheBoardIsWholeInEveryWindow()
+    public void BoardAndCardsAreWholeInEveryWindow()
     {
         using var game = new ShippedGame();
         game.BeginLevel("S12");
@@ -28,6 +28,11 @@ public sealed class ResizeTests
                 {
                     var at = game.Test.Host.Screen.Find(button.Object.Transform);
                     Assert.That(Vector2.Clamp(at, Vector2.Zero, new Vector2(width, height)), Is.EqualTo(at), $"{button.Object.Name} in {width}x{height}");
+                }
+                foreach (var item in game.Test.Drawn.Items)
+                {
+                    if (item.Source.Object.Path.StartsWith("Hud/", StringComparison.Ordinal) && (item.Pixels.X < 0 || item.Pixels.Y < 0 || item.Pixels.X + item.Pixels.Width > width || item.Pixels.Y + item.Pixels.Height > height))
+                        Assert.Fail($"{item.Source.Object.Path} leaves the window of {width}x{height}: {item.Pixels}");
                 }
             }
             game.Test.Resize(1080, 1920);

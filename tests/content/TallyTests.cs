@@ -117,6 +117,20 @@ public sealed class TallyTests
         Assert.That((dark.Alpha, leaf.LocalScale.X), Is.EqualTo((0f, 0f)));
     }
 
+    [Test]
+    public void NothingOfAnEndingIsLeftInTheNextLevel()
+    {
+        _game.BeginLevel("S01");
+        ShippedGame.Logic.GoalEventName = "";
+        _game.Go(new LuStateVictoryCelebrationStart());
+        Assert.That(FindLeftovers(), Is.Not.Empty, "while it is celebrated");
+        _game.BeginLevel("S02");
+        Assert.That(FindLeftovers(), Is.Empty);
+
+        string[] FindLeftovers() => [.. _game.Test.Drawn.Items.ToArray().Select(static item => item.Source.Object.Path)
+            .Where(static path => path.StartsWith("Veil", StringComparison.Ordinal) || path.StartsWith("Announcements", StringComparison.Ordinal))];
+    }
+
     private SceneObject Find(string root, params string[] path)
     {
         var found = _game.Test.Host.Scenes.FindObject(root)!;

@@ -50,6 +50,9 @@ public sealed class LocalTournamentTests : ITournamentGuest
         _test.Tap(Key.Escape);
         _test.Step(2);
         Assert.That(_heard, Is.EqualTo(new[] { "match for 1 of set 1", "match for 1 of set 3", "screens close" }));
+
+        tournament.Launch(this);
+        Assert.That(Read("Says"), Does.Contain("1.444"), "the rival is known before the match");
         Assert.That(_test.Errors, Is.Empty);
     }
 

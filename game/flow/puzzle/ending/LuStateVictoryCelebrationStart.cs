@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using BoostState = Lumbrel.Presentation.LuBoostAnimator.AnimationState;
@@ -37,6 +38,9 @@ public sealed class LuStateVictoryCelebrationStart : LuStateVictoryStep
             _puzzleHudView.SpinCountAnimator.StartState(SpinCountState.OneSpinLeftWarningIdle, 0f).Forget();
         if (_puzzleHudView.PuzzleTimer.WarningAnimator is { IsAnimating: true } warning)
             warning.StopActiveAnimation(setToEnd: true);
+
+        // A match that is given up may leave a lesson standing; a bubble without a text sends it away.
+        _tutorialBubbleManager.RunTalkBubble(new LuConfigTalkBubble(), GetName());
 
         bool isWon = Logic.IsWon();
         if (isWon)
