@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Moves its object and all below it: by its own states, or by a graph that has it as an output.</summary>
+/// <summary>Animates its object and everything below it, with its own states or as the output of a graph.</summary>
 public sealed class Animator : Component
 {
     private static readonly Clip _rest = new();
@@ -12,7 +12,7 @@ public sealed class Animator : Component
     private int _enteredIn;
     private PlayableGraph? _graph;
 
-    /// <summary>Its own states; without any, a graph drives it.</summary>
+    /// <summary>Its own states. Without any, a graph controls it.</summary>
     [FromTemplate]
     public StateMachine? States
     {
@@ -30,19 +30,19 @@ public sealed class Animator : Component
 
     [FromTemplate] public float Speed { get; set; } = 1f;
 
-    /// <summary>Goes on in real time, also while game time stands still.</summary>
+    /// <summary>Whether it runs in real time, even while the game time stands still.</summary>
     [FromTemplate] public bool Unscaled { get; set; }
 
     public AnimatorState? Current => Step is { } step ? Describe(step, _time) : null;
 
-    /// <summary>The state that a parameter has led to, and that is taken when animations move next.</summary>
+    /// <summary>The state requested by a parameter, which becomes the current one when animations are next updated.</summary>
     public AnimatorState? Entering => _entering is { } step ? Describe(step, 0.0) : null;
 
     internal Pose Pose => field ??= new Pose(Object);
 
     private AnimatorStep? Step => _step ??= States is { Steps: [var first, ..] } ? first : null;
 
-    /// <summary>Goes to a state at once and shows it; a name that no state has changes nothing.</summary>
+    /// <summary>Changes to a state and shows it at once. An unknown name has no effect.</summary>
     public void Play(int state, float normalizedTime = 0)
     {
         if (States?.Find(state) is { } step)
@@ -57,11 +57,11 @@ public sealed class Animator : Component
         _entering = States?.FindEnteredBy(parameter, value) ?? _entering;
     }
 
-    /// <summary>Enters the state that waits for this parameter, and leaves the parameter as it is.</summary>
+    /// <summary>Enters the state that waits for this parameter, without changing the parameter.</summary>
     public void Trigger(int parameter) =>
         _entering = States?.FindEnteredBy(parameter, true) ?? States?.FindEnteredBy(parameter, false) ?? _entering;
 
-    /// <summary>Lets a graph move it in each frame, or no longer.</summary>
+    /// <summary>Connects it to a graph that updates it in each frame, or disconnects it.</summary>
     internal void Follow(PlayableGraph? graph)
     {
         _graph = graph;
@@ -77,7 +77,7 @@ public sealed class Animator : Component
 
     internal override void Leave() => Host.Animators.Remove(this);
 
-    /// <summary>One frame, of what drives it.</summary>
+    /// <summary>Advances its state or its graph by one frame.</summary>
     internal void Advance()
     {
         if (_graph is { } graph)

@@ -1,4 +1,7 @@
 namespace Zorlane.Host;
 
-/// <summary>Where an animator stands: the state's name as a <see cref="NameHash"/>, and its time in lengths of its clip.</summary>
+/// <summary>
+/// The current state of an animator: the state's name as a <see cref="NameHash"/>, and the time as a multiple of the clip's
+/// length.
+/// </summary>
 public readonly record struct AnimatorState(int Name, bool Loops, float NormalizedTime);

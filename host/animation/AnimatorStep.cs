@@ -5,7 +5,7 @@ public sealed record AnimatorStep
 {
     [FromTemplate] public string Name { get; set; } = "";
 
-    /// <summary>What the state shows; without one everything is at rest.</summary>
+    /// <summary>The clip of the state. Without one, everything is at rest.</summary>
     [FromTemplate] public Clip? Clip { get; set; }
 
     [FromTemplate] public string? When { get; set; }

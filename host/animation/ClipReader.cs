@@ -4,11 +4,12 @@ using System.Text.Json;
 
 namespace Zorlane.Host;
 
-/// <summary>Makes a clip of an authored file. Faults don't stop the reading, so that one run shows them all.</summary>
-/// <param name="file">The file's path, for faults.</param>
-/// <param name="findComponent">A component class by its name.</param>
-/// <param name="load">An asset by its path below "Assets", for a line and place of this file; tells itself when there is none.</param>
-/// <param name="report">Takes the faults.</param>
+/// <summary>Creates a clip from an authored file. Reading continues after errors, so that one run reports them all.</summary>
+/// <param name="file">The file's path, for error messages.</param>
+/// <param name="findComponent">Finds a component class by its name.</param>
+/// <param name="load">Loads an asset by its path below "Assets". It reports a missing asset itself, with the line and place
+/// given.</param>
+/// <param name="report">Receives the errors.</param>
 internal sealed class ClipReader(string file, Func<string, Type?> findComponent, Func<string, int, string, HostObject?> load, Action<ContentFault> report)
 {
     private static readonly string[] _words = ["play", "keys", "calls", "loops"];
@@ -69,7 +70,9 @@ internal sealed class ClipReader(string file, Func<string, Type?> findComponent,
         return otherwise;
     }
 
-    /// <summary>A value as the member takes it: points and scales may be one number, angles are turns about z.</summary>
+    /// <summary>
+    /// Reads a value in the member's format: points and scales may be a single number, and angles are rotations about z.
+    /// </summary>
     public ClipValue? ReadValue(Node node, AnimatedMember member, string place)
     {
         if (member is ComponentMember { ValueType: var type } && typeof(HostObject).IsAssignableFrom(type))

@@ -1,8 +1,8 @@
 namespace Zorlane.Host;
 
-/// <summary>One member of one object over time. The first key's value holds before it, the last key's after it.</summary>
-/// <param name="Path">From the animator's object: "." for itself, else names with "/" between.</param>
-/// <param name="Member">What is written there.</param>
+/// <summary>One member of one object over time. The first key's value applies before it, the last key's after it.</summary>
+/// <param name="Path">The path from the animator's object: "." for itself, otherwise names separated by "/".</param>
+/// <param name="Member">The animated member.</param>
 /// <param name="Keys">In the order of their times; never empty.</param>
 internal sealed record ClipTrack(string Path, AnimatedMember Member, ClipKey[] Keys)
 {
@@ -24,5 +24,5 @@ internal sealed record ClipTrack(string Path, AnimatedMember Member, ClipKey[] K
     }
 }
 
-/// <summary>A value at a time, and the way that leads there from the key before.</summary>
+/// <summary>A value at a time, and the ease from the previous key.</summary>
 internal readonly record struct ClipKey(float Time, ClipValue Value, Ease Way);

@@ -4,7 +4,7 @@ using System.Reflection.Emit;
 
 namespace Zorlane.Host;
 
-/// <summary>A field or property of a component class as something that clips can write. Made once for each member that any clip names.</summary>
+/// <summary>A field or property of a component class that clips can animate. Created once for each member used by any clip.</summary>
 internal abstract class ComponentMember(Type owner, string name) : AnimatedMember
 {
     private const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -16,7 +16,7 @@ internal abstract class ComponentMember(Type owner, string name) : AnimatedMembe
     /// <summary>The type of the member's values: a number, a truth value, a colour, a vector or a class.</summary>
     public abstract Type ValueType { get; }
 
-    /// <summary>The member of this name, or null when the class has none that a clip could write.</summary>
+    /// <summary>Finds the member of this name. Returns null if the class has none that a clip can write.</summary>
     public static ComponentMember? Of(Type owner, string name)
     {
         lock (_known)
@@ -83,7 +83,7 @@ internal abstract class ComponentMember(Type owner, string name) : AnimatedMembe
         public override void Write(HostObject holder, ClipValue value) => _set(holder, unpack(value));
     }
 
-    // Reflection's own calls would put each number that is written into a box of its own.
+    // Plain reflection would allocate an object for each number written.
     private static Func<HostObject, T> MakeGetter<T>(MemberInfo member)
     {
         var method = new DynamicMethod($"get {member.Name}", typeof(T), [typeof(HostObject)], member.DeclaringType!, skipVisibility: true);

@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// What clips have made of an animator's object and all below it. Each member's rest value is the one found when it was
-/// first written; clips build on it, and what only the clip before wrote goes back to it. What somebody else has changed since
-/// stays as it is, and a thing that was put elsewhere rests there from then on.
+/// The values that clips have set on an animator's object and everything below it. A member's rest value is the one found before
+/// the first write. Clips are relative to it, and members that only the previous clip animated return to it. Values changed by
+/// other code are kept, and an object moved by other code gets a new rest position.
 /// </summary>
 internal sealed class Pose(SceneObject root)
 {
@@ -12,10 +12,12 @@ internal sealed class Pose(SceneObject root)
     private Slot?[] _current = [];
     private Clip? _clip;
 
-    /// <summary>Counts the calls of <see cref="Write"/>: a slot that bears the number has its value of this one.</summary>
+    /// <summary>Counts the calls of <see cref="Write"/>. A slot with this number was written in the current one.</summary>
     private int _writing;
 
-    /// <summary>Looks the clip's objects up again before the next writing: they may have been hung elsewhere or renamed.</summary>
+    /// <summary>
+    /// Searches for the clip's objects again before the next write, because they may have been moved in the tree or renamed.
+    /// </summary>
     public void Forget() => _clip = null;
 
     public void Write(Clip clip, double time)
@@ -81,7 +83,7 @@ internal sealed class Pose(SceneObject root)
         return added;
     }
 
-    /// <summary>The object at a path like "./Card/Title"; the first of several with the same name.</summary>
+    /// <summary>Finds the object with a path like "./Card/Title". If several have the same name, the first one counts.</summary>
     private static SceneObject? Find(SceneObject from, ReadOnlySpan<char> path)
     {
         foreach (var part in path.Split('/'))
@@ -112,7 +114,7 @@ internal sealed class Pose(SceneObject root)
         public int Writing;
         private int _written;
 
-        /// <summary>Somebody else has written it since.</summary>
+        /// <summary>Whether other code has changed the value since the last write.</summary>
         public bool IsChanged() => _written != 0 && !Holder.IsDestroyed && !Member.AreSame(Member.Read(Holder), Value);
 
         public void FollowPlace()
@@ -129,7 +131,7 @@ internal sealed class Pose(SceneObject root)
             Member.Write(Holder, Value);
         }
 
-        // Pieces are hung elsewhere in the middle of an animation; from then on they are not ours to move.
+        // Pieces can be moved to another parent in the middle of an animation, and must not be animated here from then on.
         private bool IsBelow(SceneObject root)
         {
             var place = Holder is SceneObject it ? it.Transform : ((Component)Holder).Transform;

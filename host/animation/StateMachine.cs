@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The states of an animator. It starts with the first and changes from one to the next without blending.</summary>
+/// <summary>The states of an animator. It starts with the first one and changes between them without blending.</summary>
 public sealed class StateMachine : Asset
 {
     [FromTemplate] public List<AnimatorStep> Steps { get; set; } = [];
@@ -15,7 +15,7 @@ public sealed class StateMachine : Asset
         return null;
     }
 
-    /// <summary>The state that a parameter leads to when it becomes this value.</summary>
+    /// <summary>Finds the state that is entered when a parameter gets this value.</summary>
     internal AnimatorStep? FindEnteredBy(int parameter, bool value)
     {
         foreach (var step in Steps)

@@ -2,10 +2,10 @@ using System.IO.Compression;
 
 namespace Zorlane.Host;
 
-/// <summary>An ordinary ZIP file. Used under the lock of Assets.</summary>
+/// <summary>A standard ZIP file. Used under the lock of Assets.</summary>
 internal sealed class Archive : IDisposable
 {
-    /// <summary>Deflate never makes more bytes than this out of one.</summary>
+    /// <summary>The maximum number of bytes that deflate produces from one byte.</summary>
     internal const int MostFromOneByte = 1032;
 
     private readonly ZipArchive _zip;
@@ -16,7 +16,7 @@ internal sealed class Archive : IDisposable
         try
         {
             _zip = new ZipArchive(file);
-            // A broken directory shows here, not at the first asset.
+            // This detects a damaged directory now and not at the first asset.
             foreach (var entry in _zip.Entries)
             {
                 if (entry.Length > Math.Min(entry.CompressedLength, file.Length) * MostFromOneByte)

@@ -1,13 +1,13 @@
 namespace Zorlane.Host;
 
-/// <summary>A shared piece of content that play never changes. Settings classes derive from it.</summary>
+/// <summary>Shared content that never changes during play. Settings classes derive from it.</summary>
 public abstract class Asset : HostObject
 {
-    /// <summary>Lets go of bulky data. Whoever still shows or plays it gets it read again.</summary>
+    /// <summary>Frees large data. It is read again if the asset is still shown or played.</summary>
     internal virtual void Unload()
     {
     }
 
-    /// <summary>What a reference with a part means, such as "Sounds/Main.settings#Master/SFX".</summary>
+    /// <summary>Finds a part of the asset, for references such as "Sounds/Main.settings#Master/SFX".</summary>
     internal virtual HostObject? FindPart(string name) => null;
 }

@@ -1,12 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>
-/// Which file endings mean which assets, and who reads them. Values of settings classes (.settings), templates and
-/// scenes need no entry.
-/// </summary>
+/// <summary>The readers of assets by file extension. Settings classes (.settings), templates and scenes need no entry.</summary>
 internal static class AssetKinds
 {
-    /// <summary>They may run on any thread, and answer none after a fault that leaves nothing to show.</summary>
+    /// <summary>Readers can run on any thread. They return null after an error that leaves nothing to show.</summary>
     private static readonly Dictionary<string, Func<AssetSource, HostObject?>> _readers = new()
     {
         [".svg"] = Sprite.Read,
@@ -16,6 +13,6 @@ internal static class AssetKinds
         [".clip"] = Clip.Read,
     };
 
-    /// <summary>None: nobody reads such files.</summary>
+    /// <summary>Returns null if there is no reader for such files.</summary>
     public static Func<AssetSource, HostObject?>? Find(string extension) => _readers.GetValueOrDefault(extension);
 }

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The file of one asset, as its reader gets it.</summary>
+/// <summary>The file of one asset, as given to its reader.</summary>
 internal sealed class AssetSource(Assets assets, AssetStore store, string path)
 {
     /// <summary>"Assets/Clips/unfold.clip".</summary>
@@ -16,7 +16,7 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
         }
     }
 
-    /// <summary>The same asset in another form, a file with another ending. None: there is no such file.</summary>
+    /// <summary>The same asset in another form, in a file with another extension. Null if there is no such file.</summary>
     public byte[]? ReadOther(string extension)
     {
         string other = System.IO.Path.ChangeExtension(Path, extension);
@@ -26,7 +26,9 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
 
     public IRenderer Renderer => assets.Renderer;
 
-    /// <summary>Another asset, by its path as content writes it, without "Assets/". If it isn't there, that is a fault, told with the line.</summary>
+    /// <summary>
+    /// Loads another asset by its path in content, without "Assets/". A missing asset is reported as an error with this line.
+    /// </summary>
     public T? Load<T>(string reference, int line, string place) where T : HostObject
     {
         var found = Find(reference, typeof(T), out string? fault);
@@ -37,26 +39,26 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
 
     public object? Find(string reference, Type type, out string? fault) => assets.Find(reference, type, out fault);
 
-    /// <summary>The class that content calls by this name.</summary>
+    /// <summary>Finds a class by its name in content.</summary>
     public Type? FindClass(string name) => ClassNames.Find(name, typeof(Component)) ?? ClassNames.Find(name, typeof(object));
 
-    /// <summary>Says what is wrong and what would be right. The reading goes on.</summary>
+    /// <summary>Reports an error and how to correct it. Reading continues.</summary>
     public void Fault(int line, string place, string message) => assets.Report(new ContentFault(Path, line, place, message));
 
-    /// <summary>A field that must be filled isn't. Templates that others complete may leave some to them.</summary>
+    /// <summary>Reports a required field that is empty. A template can leave fields to the templates based on it.</summary>
     public void FaultEmpty(int line, string place, string message) => assets.NoteEmpty(new ContentFault(Path, line, place, message));
 
-    /// <summary>Lets references find an asset before all of it is read, so that two may refer to each other.</summary>
+    /// <summary>Registers an asset before it is completely read, so that two assets can refer to each other.</summary>
     public void Keep(HostObject asset)
     {
         store.Keep(Path, asset);
         assets.BeginToFill(asset);
     }
 
-    /// <summary>Whether somebody wants to know of fields that must be filled and aren't.</summary>
+    /// <summary>Whether empty required fields are to be reported.</summary>
     public bool FindsEmpty => assets.FindsEmpty;
 
-    /// <summary>False: the template isn't finished, since it needs the one that is to be made of it.</summary>
+    /// <summary>Returns false if the other template isn't finished because it depends on this one.</summary>
     public bool CanBuildOn(string reference, SceneObject template)
     {
         assets.NoteBase(reference);

@@ -2,20 +2,20 @@ using System.Text.Json;
 
 namespace Zorlane.Host;
 
-/// <summary>Files that hold assets, by path, and what was made of them. Used under the lock of Assets.</summary>
+/// <summary>The files with assets, by path, and the assets created from them. Used under the lock of Assets.</summary>
 internal abstract class AssetStore
 {
     private readonly Dictionary<string, Slot> _slots = [];
 
     private sealed class Slot
     {
-        /// <summary>Keeps it in memory.</summary>
+        /// <summary>Keeps the asset in memory.</summary>
         public HostObject? Held;
 
-        /// <summary>Finds it again if somebody else does.</summary>
+        /// <summary>Finds the asset again if it is still in use elsewhere.</summary>
         public WeakReference<HostObject>? Known;
 
-        /// <summary>Read ahead, for what can only be made on the host's thread.</summary>
+        /// <summary>The file's contents, read ahead for assets that can only be created on the host's thread.</summary>
         public Node? Node;
     }
 
@@ -49,7 +49,7 @@ internal abstract class AssetStore
 
     public void Keep(string path, HostObject asset) => Open(path).Held = asset;
 
-    /// <summary>Reads a JSON file, or hands out what was read ahead.</summary>
+    /// <summary>Reads a JSON file, or returns its contents if they were read ahead.</summary>
     public Node ReadNode(string path)
     {
         if (!_slots.TryGetValue(path, out var slot) || slot.Node is not { } node)
@@ -58,7 +58,7 @@ internal abstract class AssetStore
         return node;
     }
 
-    /// <summary>Answers it the first time only.</summary>
+    /// <summary>Reads the file ahead. Returns the contents only the first time.</summary>
     public Node? ReadAhead(string path)
     {
         var slot = Open(path);
@@ -70,12 +70,12 @@ internal abstract class AssetStore
         }
         catch (JsonException)
         {
-            // Whoever needs it finds the fault again, with somebody to tell.
+            // The error occurs again when the asset is needed, and is reported then.
             return null;
         }
     }
 
-    /// <summary>Whoever still uses it keeps it alive, and then it is found again.</summary>
+    /// <summary>Stops keeping an asset in memory. It can still be found while other code uses it.</summary>
     public bool LetGo(HostObject asset)
     {
         foreach (var slot in _slots.Values)
@@ -89,7 +89,9 @@ internal abstract class AssetStore
         return false;
     }
 
-    /// <summary>For good: they aren't found again even when they are still in use.</summary>
+    /// <summary>
+    /// Stops keeping all assets in memory. With <paramref name="forGood"/> they can't be found again even while they are in use.
+    /// </summary>
     public void LetGoOfAll(bool forGood = false)
     {
         foreach (var slot in _slots.Values)
@@ -98,7 +100,7 @@ internal abstract class AssetStore
             _slots.Clear();
     }
 
-    /// <summary>After a collection: what is still there is in use.</summary>
+    /// <summary>Called after a garbage collection. All assets that still exist are in use.</summary>
     public void TakeBackUsed()
     {
         foreach (string path in _slots.Keys)

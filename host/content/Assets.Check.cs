@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>How the content build finds what authors should mend, also fields that nobody has filled.</summary>
+/// <summary>Finds errors in content for the content build, including required fields that are empty.</summary>
 public sealed partial class Assets
 {
     private readonly List<ContentFault> _empty = [];
@@ -9,11 +9,11 @@ public sealed partial class Assets
     internal bool FindsEmpty { get; private set; }
 
     /// <summary>
-    /// Reads these templates, scenes and other assets without waking anything, and answers all that authors should mend.
-    /// A template that others are made of may leave fields to them.
+    /// Reads these templates, scenes and other assets without waking anything, and returns all errors that authors have to
+    /// correct. A template can leave fields to the templates based on it.
     /// </summary>
     /// <param name="paths">"Assets/…".</param>
-    /// <param name="look">Sees every template and every root of a scene, for rules that the host doesn't know.</param>
+    /// <param name="look">Receives every template and every root of a scene, for rules that the host doesn't know.</param>
     public IReadOnlyList<ContentFault> Check(IEnumerable<string> paths, Action<string, SceneObject>? look = null)
     {
         var faults = new List<ContentFault>();

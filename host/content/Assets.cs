@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Zorlane.Host;
 
 /// <summary>
-/// All shared content, by path: from the open bundles, the newest first, and from loose files of the package folder.
-/// What was read stays until somebody unloads it.
+/// All shared content, by path: from the open bundles, the newest first, and from single files in the package folder. Assets stay
+/// in memory until they are unloaded.
 /// </summary>
 public sealed partial class Assets
 {
@@ -16,7 +16,7 @@ public sealed partial class Assets
     private readonly List<Bundle> _open = [];
     private readonly List<BundleFile> _files = [];
 
-    // Templates that are being read: those whose objects aren't all there, and those whose fields aren't all filled.
+    // Templates that are being read: those with missing objects, and those with fields that aren't filled yet.
     private readonly HashSet<string> _unmade = [];
     private readonly HashSet<HostObject> _unfilled = [];
 
@@ -29,10 +29,10 @@ public sealed partial class Assets
             Open(first);
     }
 
-    /// <summary>In the game a fault is an error line; whoever builds content listens here.</summary>
+    /// <summary>Raised for each error in content. The game logs it, and the content build listens here.</summary>
     public event Action<ContentFault>? FaultFound;
 
-    /// <summary>All that is in memory.</summary>
+    /// <summary>All assets in memory.</summary>
     public IEnumerable<HostObject> Loaded
     {
         get
@@ -47,17 +47,17 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>One reads at a time; it may read others for what it reads.</summary>
+    /// <summary>Only one thread reads at a time. It may read further assets that the first one needs.</summary>
     internal Lock Reading { get; } = new();
 
-    /// <summary>"Assets/Art/gems/gem-red.svg". None: it isn't there, or is something else.</summary>
+    /// <summary>Loads an asset such as "Assets/Art/gems/gem-red.svg". Returns null if it doesn't exist or has another class.</summary>
     public T? Load<T>(string path) where T : HostObject
     {
         lock (Reading)
             return FindStore(path) is { } store ? Load(store, path, typeof(T)) as T : null;
     }
 
-    /// <summary>By its full path. It throws when the file can't be read.</summary>
+    /// <summary>Opens a bundle by its full path. Throws if the file can't be read.</summary>
     public Bundle Open(string file)
     {
         file = Path.GetFullPath(file);
@@ -73,7 +73,10 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>Also reads its pictures, clips and sounds, so that the first use of one doesn't hold up a frame.</summary>
+    /// <summary>
+    /// Opens a bundle in the background and also reads its pictures, clips and sounds, so that their first use doesn't delay a
+    /// frame.
+    /// </summary>
     public Operation<Bundle> OpenInBackground(string file) => new(_host.Background.Run(() =>
     {
         var bundle = Open(file);
@@ -86,7 +89,7 @@ public sealed partial class Assets
         return bundle;
     }));
 
-    /// <summary>Frees its data. Whoever still shows or plays it gets it read again.</summary>
+    /// <summary>Frees the asset's data. It is read again if the asset is still shown or played.</summary>
     public void Unload(HostObject asset)
     {
         lock (Reading)
@@ -96,12 +99,12 @@ public sealed partial class Assets
         }
         (asset as Asset)?.Unload();
 
-        // A page goes with the last of its pictures.
+        // A page is unloaded together with the last of its pictures.
         if (asset is Sprite { Texture: var page } && !Loaded.Any(other => other is Sprite sprite && sprite.Texture == page))
             Unload(page);
     }
 
-    /// <summary>Frees everything that nobody refers to any more.</summary>
+    /// <summary>Frees all assets that aren't referenced any more.</summary>
     public Operation UnloadUnused()
     {
         lock (Reading)
@@ -120,7 +123,7 @@ public sealed partial class Assets
         }));
     }
 
-    /// <summary>It, or the component of a template that is one of these.</summary>
+    /// <summary>Returns the asset itself, or the component of this type in a template.</summary>
     internal static object? As(HostObject found, Type type)
     {
         if (type.IsInstanceOfType(found))
@@ -164,7 +167,7 @@ public sealed partial class Assets
     {
         lock (Reading)
         {
-            // Somebody else may have opened the same file.
+            // Another bundle object may refer to the same file.
             if (!_open.Remove(bundle) || _open.Exists(other => other.File == bundle.File))
                 return;
             bundle.File.Close();
@@ -173,7 +176,9 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>What content means by a reference: "Art/gems/gem-red.svg", or with a part "Sounds/Main.settings#Master/SFX".</summary>
+    /// <summary>
+    /// Finds the target of a reference in content: "Art/gems/gem-red.svg", or with a part "Sounds/Main.settings#Master/SFX".
+    /// </summary>
     internal object? Find(string reference, Type type, out string? fault)
     {
         fault = null;
@@ -206,7 +211,7 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>The objects of a scene. They live nowhere yet. It throws when there is no such scene.</summary>
+    /// <summary>Creates the objects of a scene without adding them to the game. Throws if there is no such scene.</summary>
     internal List<SceneObject> ReadScene(string path)
     {
         lock (Reading)
@@ -223,7 +228,7 @@ public sealed partial class Assets
             return FindStore(path) is not null;
     }
 
-    /// <summary>A template that stands in no file.</summary>
+    /// <summary>Creates a template from a text instead of a file.</summary>
     internal SceneObject ReadText(string template, string name)
     {
         var source = new AssetSource(this, new TextStore(template), name);
@@ -235,7 +240,7 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>On any thread: reads what can be read there, so that the host's thread finds it done.</summary>
+    /// <summary>Reads ahead on any thread, so that the host's thread can continue at once.</summary>
     internal void ReadAhead(string path)
     {
         Node? node;

@@ -2,21 +2,21 @@ using System.Reflection;
 
 namespace Zorlane.Host;
 
-/// <summary>The classes that content may name: those of the host and of everything that is built on it.</summary>
+/// <summary>The classes that can be named in content: those of the host and of all assemblies based on it.</summary>
 internal static class ClassNames
 {
     private static readonly Lock _lock = new();
     private static readonly HashSet<Assembly> _known = [];
     private static readonly Dictionary<string, List<Type>> _classes = [];
 
-    /// <summary>A class of this name that is one of these.</summary>
+    /// <summary>Finds a class of this name that derives from the given type.</summary>
     public static Type? Find(string name, Type among)
     {
         lock (_lock)
         {
             if (Search(name, among) is { } found)
                 return found;
-            // Assemblies are loaded when they are first needed.
+            // New assemblies are loaded when they are first used.
             return Learn() ? Search(name, among) : null;
         }
     }

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Something that authors should mend: where it is, what was found and what would be right.</summary>
+/// <summary>An error for authors to correct: its place, the content found there and the correct content.</summary>
 public sealed record ContentFault(string File, int Line, string Place, string Message)
 {
     public override string ToString() => Place.Length > 0 ? $"{File}:{Line} {Place}: {Message}" : $"{File}:{Line}: {Message}";

@@ -19,7 +19,8 @@ internal sealed class ContentField
         if (member is PropertyInfo property)
         {
             Type = property.PropertyType;
-            // A property's own field is read directly, since getters may do more than answer. So is it written, unless a setter does more.
+            // The backing field of a property is read directly, because getters may have side effects. It is also written
+            // directly, unless the setter has code of its own.
             _field = property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic);
             if (_field is null || property.SetMethod?.IsDefined(typeof(CompilerGeneratedAttribute)) == false)
                 _property = property;
@@ -36,10 +37,10 @@ internal sealed class ContentField
     public Type Type { get; }
     public bool IsAlone { get; }
 
-    /// <summary>Nothing in its values could belong to a tree that is copied.</summary>
+    /// <summary>Whether its values can't belong to a copied tree.</summary>
     public bool IsPlain { get; }
 
-    /// <summary>Written with "?", or a value that always is something.</summary>
+    /// <summary>Whether the field can stay empty: its type has a "?" or is a value type.</summary>
     public bool MayBeEmpty => _mayBeEmpty ??= FindMayBeEmpty();
 
     public object? Get(object owner) => _field is not null ? _field.GetValue(owner) : _property!.GetValue(owner);

@@ -3,15 +3,15 @@ using System.Collections;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Copies a tree of objects with what content may fill, as it is now. References inside the tree point into the copy,
-/// all others stay. The components start anew: the rest of their state is their own.
+/// Copies a tree of objects with all fields that content can fill, in their current state. References inside the tree refer to
+/// the copy, and all others stay the same. Other state isn't copied, so the components start anew.
 /// </summary>
 internal sealed class Copier
 {
     private readonly Dictionary<HostObject, HostObject> _copies = [];
     private readonly List<(Component Original, Component Copy)> _components = [];
 
-    /// <summary>The copy lives nowhere yet.</summary>
+    /// <summary>Returns the copy without adding it to the game.</summary>
     public SceneObject Copy(SceneObject original)
     {
         var copy = CopyTree(original);
@@ -76,7 +76,7 @@ internal sealed class Copier
                     copies.Add(CopyValue(item));
                 return copies;
             default:
-                // What content can't fill is never changed by play, so both may have it.
+                // Objects without fields for content never change during play, so both trees can share them.
                 if (FieldMap.Of(value.GetType()).Fields.Length == 0)
                     return value;
                 object record = Activator.CreateInstance(value.GetType(), nonPublic: true)!;

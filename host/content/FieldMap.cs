@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Zorlane.Host;
 
-/// <summary>What content may fill of a class: its members with [FromTemplate], those of its base classes first.</summary>
+/// <summary>
+/// The members of a class that content can fill: those with [FromTemplate], starting with the members of its base classes.
+/// </summary>
 internal sealed class FieldMap
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -30,7 +32,7 @@ internal sealed class FieldMap
 
     public ContentField[] Fields { get; }
 
-    /// <summary>The one that may stand for the whole record.</summary>
+    /// <summary>The field that can be written instead of the whole record.</summary>
     public ContentField? Alone => Array.Find(Fields, f => f.IsAlone);
 
     public static FieldMap Of(Type type) => _maps.GetOrAdd(type, static type => new FieldMap(type));

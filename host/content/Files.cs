@@ -1,9 +1,12 @@
 namespace Zorlane.Host;
 
-/// <summary>The folders of the game, and the files that came with it. Any thread may ask.</summary>
+/// <summary>The folders of the game and the files in its package. Can be used on any thread.</summary>
 public sealed class Files
 {
-    /// <summary>Milliseconds. Virus scanners, backups and synchronised folders hold a file for a moment, and Windows refuses other access then.</summary>
+    /// <summary>
+    /// In milliseconds. Virus scanners, backups and synchronised folders briefly lock files, and Windows refuses other access
+    /// during that time.
+    /// </summary>
     private const int PauseWhileBusy = 20;
 
     private const int TriesToRead = 50;
@@ -20,10 +23,10 @@ public sealed class Files
 
     public string Package { get; }
 
-    /// <summary>Kept from run to run. It is there when asked, like Cache.</summary>
+    /// <summary>The folder for data that is kept between runs. Like Cache, it is created on first use.</summary>
     public string Persistent => field ??= Tidy(Directory.CreateDirectory(_devices.PersistentFolder).FullName);
 
-    /// <summary>May be emptied at any time between two runs.</summary>
+    /// <summary>The folder for data that may be deleted at any time between two runs.</summary>
     public string Cache => field ??= Directory.CreateDirectory(_devices.CacheFolder).FullName;
 
     public string Program => AppContext.BaseDirectory;
@@ -46,7 +49,7 @@ public sealed class Files
         return WhenFree(() => File.ReadAllText(file));
     }
 
-    /// <summary>To be called after somebody wrote into the package.</summary>
+    /// <summary>Call this after writing into the package.</summary>
     public void Rescan() => _index = null;
 
     /// <summary>Whether the exception means that a file can't be accessed, as opposed to damaged content.</summary>
@@ -64,7 +67,10 @@ public sealed class Files
         },
         TriesToReplace);
 
-    /// <summary>Whole or not at all: whoever reads the file meanwhile, or after a crash, finds the old content or the new one.</summary>
+    /// <summary>
+    /// Replaces a file completely or not at all. Code that reads it meanwhile, or after a crash, finds either the old or the new
+    /// content.
+    /// </summary>
     public static void Replace(string file, ReadOnlySpan<byte> content)
     {
         string made = $"{file}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.new";
@@ -84,7 +90,7 @@ public sealed class Files
         }
     }
 
-    /// <summary>The package path of the file in "Resources" that is called so but for its ending.</summary>
+    /// <summary>The package path of the file in "Resources" with this name, without its extension.</summary>
     public string? FindResource(string pathWithoutExtension) => Index.Resources.GetValueOrDefault(pathWithoutExtension);
 
     internal string Locate(string packagePath) => Has(packagePath)
@@ -106,7 +112,10 @@ public sealed class Files
         }
     }
 
-    /// <summary>Removes what saves left that were killed in the middle. Another game may be saving just now: that is minutes younger.</summary>
+    /// <summary>
+    /// Deletes incomplete files left by interrupted saves. Files of the last minutes are kept, because another running game may
+    /// be writing them.
+    /// </summary>
     private static string Tidy(string folder)
     {
         foreach (string left in Directory.EnumerateFiles(folder, "*.*-*.new", SearchOption.AllDirectories))
@@ -118,7 +127,7 @@ public sealed class Files
             }
             catch (Exception e) when (IsUnavailable(e))
             {
-                // It is in nobody's way.
+                // A file that can't be deleted does no harm.
             }
         }
         return folder;

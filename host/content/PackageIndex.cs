@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>What the package holds, noted once.</summary>
+/// <summary>A list of the package's contents, created once.</summary>
 internal sealed class PackageIndex
 {
     private const string ResourceFolder = "Resources/";
@@ -25,9 +25,9 @@ internal sealed class PackageIndex
 
     public HashSet<string> Files { get; } = [];
 
-    /// <summary>With the package's own one, "".</summary>
+    /// <summary>Including the package folder itself, "".</summary>
     public HashSet<string> Folders { get; } = [""];
 
-    /// <summary>By their path in their folder, without extension.</summary>
+    /// <summary>By their path below their folder, without extension.</summary>
     public Dictionary<string, string> Resources { get; } = [];
 }

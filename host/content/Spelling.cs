@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>Finds the name that somebody probably meant.</summary>
+/// <summary>Finds the name that the author probably meant.</summary>
 internal static class Spelling
 {
-    /// <summary>", is "Picture" meant?" or nothing.</summary>
+    /// <summary>Returns a text such as ", is "Picture" meant?", or an empty one.</summary>
     public static string Suggest(string written, IEnumerable<string> known)
     {
         string? nearest = null;
@@ -21,7 +21,7 @@ internal static class Spelling
         return nearest is null ? "" : $", is \"{nearest}\" meant?";
     }
 
-    /// <summary>How many letters to put in, take out or exchange. Upper and lower case are the same.</summary>
+    /// <summary>The number of letters to add, remove or replace. Upper and lower case count as equal.</summary>
     private static int Measure(string a, string b)
     {
         Span<int> row = b.Length < 256 ? stackalloc int[b.Length + 1] : new int[b.Length + 1];

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Zorlane.Host;
 
-/// <summary>Makes the objects of a template or scene. They live nowhere yet, and nothing wakes.</summary>
+/// <summary>Creates the objects of a template or scene without adding them to the game, so nothing wakes.</summary>
 internal sealed class TemplateReader(GameHost host, AssetSource source)
 {
     private static readonly string[] _words = ["name", "active", "tag", "at", "angle", "scale", "from", "children"];
@@ -12,7 +12,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
     private readonly List<(Component Component, Node Node)> _fills = [];
     private readonly Dictionary<SceneObject, int> _lines = [];
 
-    /// <summary>Answers none if there is nothing to make an object of.</summary>
+    /// <summary>Returns null if there is no object to create.</summary>
     public SceneObject? ReadTemplate(Node node, string name)
     {
         if (Make(node, name) is not { } root)
@@ -48,7 +48,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
         return found;
     }
 
-    /// <summary>First everything is there, then fields are filled: they may refer to anything in the file.</summary>
+    /// <summary>All objects are created before any fields are filled, because fields can refer to anything in the file.</summary>
     private void Fill(Node whole, SceneObject? template)
     {
         if (template is not null)
@@ -163,7 +163,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
 
     private T Read<T>(Node node, T otherwise) => _values.TryRead(typeof(T), node, out object? value) && value is T read ? read : otherwise;
 
-    /// <summary>One number for all, or [x, y] with a depth of 1.</summary>
+    /// <summary>Reads a scale: one number for all axes, or [x, y] with a depth of 1.</summary>
     private Vector3 ReadScale(Node node, Vector3 otherwise)
     {
         if (node.Kind != JsonValueKind.Array)
@@ -172,7 +172,10 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
         return node.Items.Count == 2 ? scale with { Z = 1 } : scale;
     }
 
-    /// <summary>The one that the object has from its base, or a new one. A class that is written twice means two of them.</summary>
+    /// <summary>
+    /// Finds the component that the object has from its base template, or adds a new one. If a class is written twice, there are
+    /// two of them.
+    /// </summary>
     private void FindComponent(SceneObject it, Node node, int member)
     {
         var (name, fields) = node.Members[member];

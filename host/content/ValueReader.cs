@@ -8,20 +8,20 @@ using System.Text.Json;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Turns what an author wrote into the value that a field wants, and tells what can't be one. One file has one reader;
-/// it knows where it is, so that a fault can say it.
+/// Converts written content to the values of fields and reports everything that can't be converted. Each file has its own reader,
+/// which knows its current position for error messages.
 /// </summary>
 internal sealed class ValueReader(AssetSource source)
 {
     private readonly List<string> _place = [];
 
-    /// <summary>Where references that begin with "." begin. None outside of scenes and templates.</summary>
+    /// <summary>The start of references that begin with ".". Null outside of scenes and templates.</summary>
     public SceneObject? Here { get; set; }
 
-    /// <summary>Where references that begin with "/" begin.</summary>
+    /// <summary>The start of references that begin with "/".</summary>
     public IReadOnlyList<SceneObject> Roots { get; set; } = [];
 
-    /// <summary>Its objects are told from the roots, those of a template from the one root that it has.</summary>
+    /// <summary>Whether the file is a scene. Paths in a scene start at its roots, those in a template at its single root.</summary>
     public bool IsScene { get; set; }
 
     public void Enter(string place) => _place.Add(place);
@@ -30,7 +30,7 @@ internal sealed class ValueReader(AssetSource source)
 
     public void Fault(Node at, string message) => source.Fault(at.Line, DescribePlace(), message);
 
-    /// <summary>The one asset of a settings file.</summary>
+    /// <summary>Reads the single asset of a settings file.</summary>
     public Asset? ReadAsset(Node node, string name)
     {
         if (!TryMake(typeof(Asset), node, out object? made))
@@ -44,7 +44,7 @@ internal sealed class ValueReader(AssetSource source)
         return asset;
     }
 
-    /// <summary>Fills the fields that are written. The others keep what they have.</summary>
+    /// <summary>Fills the written fields. All others keep their values.</summary>
     public void Fill(object owner, Node record)
     {
         if (record.Kind != JsonValueKind.Object)
@@ -66,7 +66,7 @@ internal sealed class ValueReader(AssetSource source)
         }
     }
 
-    /// <summary>Tells which fields must be filled and aren't.</summary>
+    /// <summary>Reports required fields that are empty.</summary>
     public void FindEmpty(object owner, int line)
     {
         foreach (var field in FieldMap.Of(owner.GetType()).Fields)
@@ -207,7 +207,7 @@ internal sealed class ValueReader(AssetSource source)
         value = null;
         if (node.Kind != JsonValueKind.String)
             return Refuse(type, node);
-        // Numbers in a text would be taken, too.
+        // Without this check, numbers in a text would also be accepted.
         if (node.Text.Length > 0 && char.IsLetter(node.Text[0]) && Enum.TryParse(type, node.Text, out value))
             return true;
         string meant = Spelling.Suggest(node.Text, Enum.GetNames(type));
@@ -260,7 +260,7 @@ internal sealed class ValueReader(AssetSource source)
         return true;
     }
 
-    /// <summary>Vectors, keys and the like: their values in the order in which they are made of them.</summary>
+    /// <summary>Creates vectors, keys and similar types from their values, in the order of the constructor's parameters.</summary>
     private bool TryConstruct(Type type, Node node, out object? value)
     {
         value = null;
@@ -324,7 +324,7 @@ internal sealed class ValueReader(AssetSource source)
         return true;
     }
 
-    /// <summary>A new one of the type, or of the derived class that the record names.</summary>
+    /// <summary>Creates an object of the type, or of the derived class named in the record.</summary>
     private bool TryMake(Type type, Node node, [NotNullWhen(true)] out object? value)
     {
         value = null;
@@ -430,7 +430,7 @@ internal sealed class ValueReader(AssetSource source)
         return above.Transform.ChildList.ConvertAll(child => child.Object);
     }
 
-    /// <summary>"./Hit0/Art Picture.Sprite"; in a scene "/Board/Frame Picture.Sprite".</summary>
+    /// <summary>Describes the current position: "./Hit0/Art Picture.Sprite", in a scene "/Board/Frame Picture.Sprite".</summary>
     private string DescribePlace()
     {
         var text = new StringBuilder();

@@ -1,13 +1,13 @@
 namespace Zorlane.Host;
 
-/// <summary>A part of a scene object that does something. Its hooks are all called on the host's thread.</summary>
+/// <summary>A part of a scene object with a behaviour. All its hooks are called on the host's thread.</summary>
 public abstract class Component : HostObject
 {
     private bool _enabled = true;
 
     protected Component() => Hooks = HookFinder.Find(GetType());
 
-    /// <summary>Not there yet in constructors, like Transform and Host.</summary>
+    /// <summary>Not available in constructors, like Transform and Host.</summary>
     public SceneObject Object { get; private set; } = null!;
 
     public Transform Transform => Object.Transform;
@@ -20,7 +20,7 @@ public abstract class Component : HostObject
 
     protected GameHost Host => Object.Host;
 
-    /// <summary>Its own switch.</summary>
+    /// <summary>Whether the component itself is switched on.</summary>
     [FromTemplate]
     public bool Enabled
     {
@@ -34,15 +34,15 @@ public abstract class Component : HostObject
         }
     }
 
-    /// <summary>Its own switch, with all above it.</summary>
+    /// <summary>Whether the component, its object and all objects above it are switched on.</summary>
     public bool EnabledInTree => _enabled && !IsDestroyed && Object.ActiveInTree;
 
     internal Hooks Hooks { get; }
 
-    /// <summary>OnWake was called or is being called.</summary>
+    /// <summary>Whether OnWake was called or is being called.</summary>
     internal bool IsAwake { get; set; }
 
-    /// <summary>The last it was told is that it is switched on.</summary>
+    /// <summary>Whether the last notification was that it is switched on.</summary>
     internal bool IsSwitchedOn { get; set; }
     internal bool HasStarted { get; set; }
     internal bool IsNewcomer { get; set; }
@@ -54,21 +54,32 @@ public abstract class Component : HostObject
 
     internal override string Whereabouts => $"{Object?.Path} {GetType().Name}".TrimStart();
 
-    /// <summary>Runs a routine up to its first wait at once. It ends when the component is switched off or destroyed.</summary>
+    /// <summary>
+    /// Starts a routine and runs it up to its first wait at once. It ends when the component is switched off or destroyed.
+    /// </summary>
     protected void Run(IEnumerator<Wait> routine) => Object.Host.Routines.Run(this, routine);
 
-    /// <summary>In game time. The call also comes when the component is switched off meanwhile, but not when it is destroyed.</summary>
+    /// <summary>
+    /// The delay counts in game time. The call is also made if the component was switched off meanwhile, but not if it was
+    /// destroyed.
+    /// </summary>
     protected void CallLater(float seconds, Action call) => Object.Host.Routines.CallLater(this, seconds, call);
 
-    /// <summary>Once, when its object is first active in the tree, enabled or not. Destroying the object here is fine: the rest never wakes.</summary>
+    /// <summary>
+    /// Called once, when its object is first active in the tree, whether the component is enabled or not. It may destroy the
+    /// object, and then the other components never wake.
+    /// </summary>
     protected internal virtual void OnWake() { }
 
-    /// <summary>Like OnSwitchedOff at every change of EnabledInTree, also by re-hanging and destroying.</summary>
+    /// <summary>
+    /// Called when EnabledInTree becomes true, also after a change of the parent. OnSwitchedOff is the opposite, and is also
+    /// called before the component is destroyed.
+    /// </summary>
     protected internal virtual void OnSwitchedOn() { }
 
     protected internal virtual void OnSwitchedOff() { }
 
-    /// <summary>Once, before any hook that comes with each frame.</summary>
+    /// <summary>Called once, before any hook that is called in each frame.</summary>
     protected internal virtual void OnStart() { }
 
     protected internal virtual void OnFixedStep() { }
@@ -77,22 +88,22 @@ public abstract class Component : HostObject
 
     protected internal virtual void OnLateUpdate() { }
 
-    /// <summary>Screen.DrawOver works here.</summary>
+    /// <summary>Screen.DrawOver can be used here.</summary>
     protected internal virtual void OnOverlay() { }
 
-    /// <summary>On cameras' objects only. Screen.DrawOver works here.</summary>
+    /// <summary>Only called on cameras' objects. Screen.DrawOver can be used here.</summary>
     protected internal virtual void OnCameraDrawn() { }
 
-    /// <summary>Also called once after the game's start.</summary>
+    /// <summary>Also called once after the start of the game.</summary>
     protected internal virtual void OnFocus(bool gained) { }
 
-    /// <summary>The window was minimised or restored.</summary>
+    /// <summary>Called when the window was minimised or restored.</summary>
     protected internal virtual void OnPause(bool paused) { }
 
-    /// <summary>Everything still works here, files too.</summary>
+    /// <summary>Everything still works here, including files.</summary>
     protected internal virtual void OnQuit() { }
 
-    /// <summary>At the end of the frame, if it had woken.</summary>
+    /// <summary>Called at the end of the frame, if the component had woken.</summary>
     protected internal virtual void OnDestroyed() { }
 
     protected internal virtual void OnParticlesGone() { }
@@ -107,17 +118,18 @@ public abstract class Component : HostObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    // The host's own components work through these: a class derived from one can't lose them by forgetting its base.
+    // The host's own components use these methods instead of the hooks, so that a derived class can't disable them by not calling
+    // its base.
 
-    /// <summary>Just before OnWake.</summary>
+    /// <summary>Called just before OnWake.</summary>
     internal virtual void Prepare() { }
 
-    /// <summary>Just before OnSwitchedOn: from now on it is seen, heard, moved.</summary>
+    /// <summary>Called just before OnSwitchedOn. From now on the component is seen, heard and moved.</summary>
     internal virtual void Join() { }
 
-    /// <summary>Just before OnSwitchedOff.</summary>
+    /// <summary>Called just before OnSwitchedOff.</summary>
     internal virtual void Leave() { }
 
-    /// <summary>Just before OnDestroyed, at the end of the frame.</summary>
+    /// <summary>Called just before OnDestroyed, at the end of the frame.</summary>
     internal virtual void Release() { }
 }

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>One frame, in its order.</summary>
+/// <summary>Plays one frame, in its order.</summary>
 public sealed partial class GameHost
 {
     private readonly List<WindowEvent> _events = [];
@@ -8,13 +8,15 @@ public sealed partial class GameHost
     private bool _isOver;
     private bool _hasFocus;
 
-    /// <summary>While the window is minimised no time passes, and nothing is heard.</summary>
+    /// <summary>Whether the window is minimised. No time passes then, and there is no sound.</summary>
     internal bool IsMinimised { get; private set; }
 
-    /// <summary>Steps 10 and 11: a routine that waits for the end of the frame now means the next one.</summary>
+    /// <summary>
+    /// Whether steps 10 and 11 are running. Routines that start to wait for the end of the frame then wait for the next one.
+    /// </summary>
     internal bool IsAtEndOfFrame { get; private set; }
 
-    /// <summary>Plays exactly one frame. The answer is false once the game is over.</summary>
+    /// <summary>Plays exactly one frame. Returns false once the game is over.</summary>
     public bool Step(double seconds)
     {
         if (_isOver)
@@ -52,7 +54,7 @@ public sealed partial class GameHost
         Keys.Deliver();
         Pointer.Deliver();
 
-        // 5. Scenes that are ready wake.
+        // 5. Loaded scenes wake.
         Scenes.ActivateLoaded();
 
         // 6. The components.
@@ -60,12 +62,12 @@ public sealed partial class GameHost
         Life.Update.Call();
         Routines.Continue(atEndOfFrame: false);
 
-        // 7. What moves by itself.
+        // 7. Animations.
         Animators.Call();
         Directors.Call();
         ParticleSystems.Call();
 
-        // 8. The last word of the components. What came in this frame starts first.
+        // 8. The late update of the components. New components start first.
         Life.StartNewcomers();
         Life.LateUpdate.Call();
 
@@ -81,7 +83,7 @@ public sealed partial class GameHost
         IsAtEndOfFrame = true;
         Routines.Continue(atEndOfFrame: true);
 
-        // 11. What was destroyed hears it; the picture is shown.
+        // 11. Destroyed objects are notified, and the picture is shown.
         Life.Bury();
         Devices.Renderer.Present(Screen.Pacing);
         IsAtEndOfFrame = false;

@@ -1,8 +1,8 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// The engine under the game: objects, frames, content, pictures, sound. There is one at a time, and one thread
-/// creates and steps it. How a frame goes stands in GameHost.Frame.cs.
+/// The engine of the game: objects, frames, content, pictures, sound. There is only one host at a time, and a single thread
+/// creates and steps it. GameHost.Frame.cs shows the order of a frame.
 /// </summary>
 public sealed partial class GameHost : IDisposable
 {
@@ -31,10 +31,10 @@ public sealed partial class GameHost : IDisposable
         _current = this;
     }
 
-    /// <summary>Null when there is none.</summary>
+    /// <summary>Null if there is none.</summary>
     public static GameHost? CurrentIfAny => _current;
 
-    /// <summary>The one global access point. It throws when there is no host.</summary>
+    /// <summary>The only global access point. Throws if there is no host.</summary>
     public static GameHost Current => _current ?? throw new InvalidOperationException("There is no host.");
 
     public int ExitCode { get; private set; }
@@ -52,7 +52,7 @@ public sealed partial class GameHost : IDisposable
     public Facts Facts => Devices.Facts;
     public OutsideServices Services => Devices.Services;
 
-    /// <summary>For the look only, never for rules.</summary>
+    /// <summary>For visual effects only, never for rules.</summary>
     public Random Random { get; internal init; } = new();
 
     internal HostDevices Devices { get; }
@@ -61,14 +61,14 @@ public sealed partial class GameHost : IDisposable
     internal Layout Layout { get; } = new();
     internal HookList Bodies { get; }
 
-    /// <summary>Those that move by themselves.</summary>
+    /// <summary>The components that play animations.</summary>
     internal HookList Animators { get; }
 
     internal HookList Directors { get; }
     internal HookList ParticleSystems { get; }
     internal Background Background { get; } = new();
 
-    /// <summary>First the hook, then the scene. If either throws, the game ends with exit code 1.</summary>
+    /// <summary>Calls the hook, then loads the scene. If either throws, the game ends with exit code 1.</summary>
     public void Start(Action startHook, string firstScene)
     {
         try
@@ -84,7 +84,10 @@ public sealed partial class GameHost : IDisposable
         }
     }
 
-    /// <summary>The next frame tells everybody and is the last. Any thread may ask for it; who asks first gives the exit code.</summary>
+    /// <summary>
+    /// Ends the game after the next frame, in which everything is notified. Any thread may call this, and the first call sets the
+    /// exit code.
+    /// </summary>
     public void Quit(int exitCode = 0)
     {
         if (_quits)
@@ -93,13 +96,13 @@ public sealed partial class GameHost : IDisposable
         _quits = true;
     }
 
-    /// <summary>Destroys all that lives, and closes all files.</summary>
+    /// <summary>Destroys all objects and closes all files.</summary>
     public void Dispose()
     {
         if (_current != this)
             return;
         _isOver = true;
-        // Whoever hears of its end may make something new, such as a lost singleton: that goes, too.
+        // Code that reacts to the end may create new objects, such as a missing singleton. These are destroyed, too.
         int rounds = 0;
         do
             Life.Bury();

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>All that the host needs from outside. It is handed over once; tests hand over stand-ins.</summary>
+/// <summary>All devices and folders that the host needs. They are passed once, and tests pass replacements.</summary>
 public sealed record HostDevices(IWindow Window, IRenderer Renderer, ISoundOutput Sound, string PackageFolder, string PersistentFolder, string CacheFolder)
 {
     public Facts Facts { get; init; } = new();

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>What scene objects, components and assets have in common: a name, a number and an end.</summary>
+/// <summary>The base of scene objects, components and assets, with a name, a number and an end.</summary>
 public abstract class HostObject
 {
     private static int _lastId;
@@ -13,7 +13,7 @@ public abstract class HostObject
 
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>Ends an object with all below it, a component alone. A delay counts in game time.</summary>
+    /// <summary>Destroys an object with everything below it, or only a component. The delay counts in game time.</summary>
     public void Destroy(float after = 0)
     {
         if (IsDestroyed)
@@ -26,6 +26,6 @@ public abstract class HostObject
 
     internal virtual void DestroyNow() => IsDestroyed = true;
 
-    /// <summary>Where it is, for people: "Board/Gem LuGemView".</summary>
+    /// <summary>A readable description of its place: "Board/Gem LuGemView".</summary>
     internal virtual string Whereabouts => $"{Name} {GetType().Name}".Trim();
 }

@@ -1,11 +1,13 @@
 namespace Zorlane.Host;
 
-/// <summary>Wakes components, tells them when they are switched on and off, and buries them at the end of the frame.</summary>
+/// <summary>
+/// Wakes components, notifies them when they are switched on and off, and removes destroyed ones at the end of the frame.
+/// </summary>
 internal sealed class Life
 {
     private readonly GameHost _host;
 
-    // Waking runs code that wakes more: each call works on its own stretch at the list's end.
+    // Waking runs code that may wake further components, so each call uses its own section at the end of the list.
     private readonly List<Component> _walk = [];
     private readonly List<Component> _newcomers = [];
     private readonly List<Component> _gone = [];
@@ -43,7 +45,10 @@ internal sealed class Life
     public HookList Overlay { get; }
     public HookList CameraDrawn { get; }
 
-    /// <summary>After a switch was thrown or an object re-hung: wakes what is active for the first time, then tells all that changed.</summary>
+    /// <summary>
+    /// Called after an object was switched or moved in the tree. Wakes components that are active for the first time, then
+    /// notifies all that changed.
+    /// </summary>
     public void Follow(SceneObject top)
     {
         int first = _walk.Count;
@@ -68,7 +73,7 @@ internal sealed class Life
         Follow(first);
     }
 
-    /// <summary>OnStart of all that is new. What starts may bring others: they start, too.</summary>
+    /// <summary>Calls OnStart on all new components, including those added meanwhile.</summary>
     public void StartNewcomers()
     {
         for (int i = 0; i < _newcomers.Count; i++)
@@ -99,7 +104,7 @@ internal sealed class Life
 
     public void TellQuit() => _quit.Call();
 
-    /// <summary>Everything of it is marked as destroyed by now.</summary>
+    /// <summary>At this point everything in the tree is already marked as destroyed.</summary>
     public void End(SceneObject top)
     {
         int first = _walk.Count;
@@ -120,7 +125,7 @@ internal sealed class Life
             _gone.Add(component);
     }
 
-    /// <summary>OnDestroyed of what ended in this frame.</summary>
+    /// <summary>Calls OnDestroyed on everything that was destroyed in this frame.</summary>
     public void Bury()
     {
         for (int i = 0; i < _gone.Count; i++)
@@ -205,7 +210,7 @@ internal sealed class Life
         }
     }
 
-    /// <summary>Calls a hook if the class has it. What it throws stays with it.</summary>
+    /// <summary>Calls a hook if the class has it, and catches its exceptions.</summary>
     private void Tell(Component component, Hooks hook, Action<Component> call)
     {
         if ((component.Hooks & hook) == 0)

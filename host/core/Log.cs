@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zorlane.Host;
 
-/// <summary>Lines for the engineers. Any thread may write.</summary>
+/// <summary>Writes log lines for engineers. Any thread can use it.</summary>
 public sealed class Log
 {
     private readonly TextWriter _writer;
@@ -11,10 +11,10 @@ public sealed class Log
 
     internal Log(TextWriter writer) => _writer = writer;
 
-    /// <summary>Hears every line: its text, its call stack, its kind. It is called on the thread that writes.</summary>
+    /// <summary>Raised for every line with its text, its call stack and its kind, on the thread that writes it.</summary>
     public event Action<string, string, LogKind>? Received;
 
-    /// <summary>How much of the call stack a kind gets.</summary>
+    /// <summary>The part of the call stack that is written for a kind.</summary>
     public TraceMode this[LogKind kind]
     {
         get => _traces[(int)kind];
@@ -27,7 +27,7 @@ public sealed class Log
     public void Write(Exception? exception, HostObject? context = null) =>
         Put(LogKind.Exception, Describe(exception), exception?.StackTrace ?? "", context);
 
-    /// <summary>A hook, routine or listener failed: says whose, which and in which frame. The game goes on.</summary>
+    /// <summary>Logs that a hook, routine or listener failed, with its owner, its name and the frame. The game continues.</summary>
     internal void WriteFailure(Exception exception, HostObject? owner, string what, int frame) =>
         Put(LogKind.Exception, $"{owner?.Whereabouts} {what}, frame {frame}: {Describe(exception)}".TrimStart(), exception.StackTrace ?? "", null);
 
@@ -66,11 +66,11 @@ public sealed class Log
         }
         catch (Exception)
         {
-            // Reporting it would end here again.
+            // Reporting this error would lead here again.
         }
     }
 
-    /// <summary>"Script only" leaves out the lines of the framework and of the log itself.</summary>
+    /// <summary>"Script only" omits the lines of .NET and of the log itself.</summary>
     private static string Shorten(string stack, TraceMode mode)
     {
         if (mode == TraceMode.Full || stack.Length == 0)

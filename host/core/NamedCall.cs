@@ -3,14 +3,20 @@ using System.Reflection;
 
 namespace Zorlane.Host;
 
-/// <summary>A component's method that clips and timelines call by name. Each is looked for once, since reflection allocates much.</summary>
+/// <summary>
+/// A component's method that clips and timelines call by name. Each one is searched for only once, because reflection allocates
+/// much.
+/// </summary>
 internal sealed record NamedCall(MethodInfo Method, bool TakesArgument)
 {
     private const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<(Type Component, string Name, Type? Argument), NamedCall?> _known = [];
 
-    /// <summary>The component's own method before one of its base classes; null if there is none that takes the argument, or nothing.</summary>
+    /// <summary>
+    /// Finds the method, first in the component's class, then in its bases. Returns null if there is none with this argument or
+    /// without any.
+    /// </summary>
     public static NamedCall? Find(Type component, string name, Type? argument) =>
         _known.GetOrAdd((component, name, argument), static wanted => Search(wanted.Component, wanted.Name, wanted.Argument));
 

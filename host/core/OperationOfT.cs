@@ -6,6 +6,6 @@ public sealed class Operation<T> : Operation
 
     internal Operation(Task<T> work) : base(work) => _work = work;
 
-    /// <summary>Asked too early, it finishes the work first. It throws what the work threw.</summary>
+    /// <summary>The result. Reading it too early waits for the work. Any exception of the work is thrown here.</summary>
     public T Result => _work.GetAwaiter().GetResult();
 }

@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>The routines of components, their delayed calls, and what is to be destroyed later.</summary>
+/// <summary>The routines of components, their delayed calls, and delayed destructions.</summary>
 internal sealed class Routines(GameHost host)
 {
-    // A frame's times are sums; without it a wait could end a frame late.
+    // Times are sums of rounded numbers, so without this tolerance a wait could end a frame late.
     private const double Tolerance = 1e-6;
 
     private readonly List<Work> _works = [];
@@ -20,7 +20,7 @@ internal sealed class Routines(GameHost host)
         public bool HasEnded;
     }
 
-    /// <summary>Runs it up to its first wait at once.</summary>
+    /// <summary>Starts a routine and runs it up to its first wait at once.</summary>
     public void Run(Component owner, IEnumerator<Wait> routine)
     {
         if (!owner.ShouldBeOn)
@@ -46,7 +46,7 @@ internal sealed class Routines(GameHost host)
     public void DestroyLater(HostObject it, float seconds) =>
         _works.Add(new Work(it) { Call = it.DestroyNow, Due = host.Clock.ExactNow + seconds });
 
-    /// <summary>Continues all that is due: in the middle of the frame, or at its end.</summary>
+    /// <summary>Continues all routines that are due, in the middle of the frame or at its end.</summary>
     public void Continue(bool atEndOfFrame)
     {
         int count = _works.Count;
@@ -64,7 +64,10 @@ internal sealed class Routines(GameHost host)
             _works.RemoveAll(static work => work.HasEnded);
     }
 
-    /// <summary>Its routines end with its being switched on, its delayed calls only with its life.</summary>
+    /// <summary>
+    /// Ends the component's routines, and with <paramref name="withCalls"/> also its delayed calls, which only end when it is
+    /// destroyed.
+    /// </summary>
     public void End(Component owner, bool withCalls)
     {
         bool anyLeft = false;
@@ -117,7 +120,7 @@ internal sealed class Routines(GameHost host)
             Dispose(work);
     }
 
-    /// <summary>Runs the routine's own clean-up; one that ends itself gets it when it pauses next.</summary>
+    /// <summary>Runs the routine's own clean-up. A routine that ends itself is cleaned up at its next pause.</summary>
     private void Dispose(Work work)
     {
         if (work.IsRunning || work.Routine is null)

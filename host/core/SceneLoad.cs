@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>A scene on its way. Once all but waking is done it is held until somebody activates it.</summary>
+/// <summary>A scene that is being loaded. When everything except waking is done, it waits for its activation.</summary>
 public sealed class SceneLoad : Operation
 {
     private readonly Task _reading;
@@ -21,14 +21,14 @@ public sealed class SceneLoad : Operation
 
     internal string Path { get; }
 
-    /// <summary>They live nowhere until the scene is activated.</summary>
+    /// <summary>The scene's objects, which aren't part of the game until the scene is activated.</summary>
     internal List<SceneObject>? Objects { get; set; }
 
     internal bool CanMakeObjects => _reading.IsCompleted && Objects is null;
 
     internal bool CanWake => _isActivated && IsHeld;
 
-    /// <summary>It wakes in the next step 5 of a frame; then it is done.</summary>
+    /// <summary>Activates the scene, which wakes in the next step 5 of a frame and is then done.</summary>
     public void Activate() => _isActivated = true;
 
     internal void Finish() => _isDone = true;

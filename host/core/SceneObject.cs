@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Zorlane.Host;
 
-/// <summary>A named thing with a place, made of components. Without a scene it is a template, or part of one, and never wakes.</summary>
+/// <summary>
+/// A named object with a position, made of components. Without a scene it is a template or part of one, and never wakes.
+/// </summary>
 public sealed class SceneObject : HostObject
 {
     private readonly List<Component> _components = [];
@@ -19,12 +21,14 @@ public sealed class SceneObject : HostObject
 
     public Transform Transform { get; private set; }
 
-    /// <summary>None in a template.</summary>
+    /// <summary>Null in a template.</summary>
     public Scene? Scene { get; private set; }
 
     public string Tag { get; set; } = "";
 
-    /// <summary>Its own switch. Everything has woken, or been told, when setting it returns.</summary>
+    /// <summary>
+    /// Whether the object itself is switched on. When the setter returns, all components have woken or been notified.
+    /// </summary>
     public bool Active
     {
         get => _active;
@@ -37,7 +41,7 @@ public sealed class SceneObject : HostObject
         }
     }
 
-    /// <summary>Its own switch, with all above it.</summary>
+    /// <summary>Whether the object and all objects above it are switched on.</summary>
     public bool ActiveInTree { get; private set; } = true;
 
     internal GameHost Host { get; }
@@ -57,7 +61,7 @@ public sealed class SceneObject : HostObject
         return Add((Component)Activator.CreateInstance(type, nonPublic: true)!);
     }
 
-    /// <summary>The first component of this class, derived from it, or with this interface.</summary>
+    /// <summary>Returns the first component with this class, base class or interface.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in _components)
@@ -68,7 +72,7 @@ public sealed class SceneObject : HostObject
         return null;
     }
 
-    /// <summary>On it or below, parents first.</summary>
+    /// <summary>Searches the object and everything below it, parents first.</summary>
     public T? GetBelow<T>(bool withInactive = false) where T : class
     {
         if (!ActiveInTree && !withInactive)
@@ -83,7 +87,7 @@ public sealed class SceneObject : HostObject
         return null;
     }
 
-    /// <summary>On what it hangs under, the nearest first.</summary>
+    /// <summary>Searches the objects above it, the nearest first.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var above = Transform.Parent; above is not null; above = above.Parent)
@@ -94,7 +98,7 @@ public sealed class SceneObject : HostObject
         return null;
     }
 
-    /// <summary>In the same order. An object that is itself switched off still answers for its own components.</summary>
+    /// <summary>Returns all such components in the same order. An inactive object still returns its own components.</summary>
     public List<T> GetAll<T>(bool below = false, bool withInactive = false) where T : class
     {
         var found = new List<T>();
@@ -105,7 +109,7 @@ public sealed class SceneObject : HostObject
         return found;
     }
 
-    /// <summary>Hands it to the host's own scene, which is never unloaded. Called on a child it keeps the root.</summary>
+    /// <summary>Moves its whole tree to the host's own scene, which is never unloaded.</summary>
     public void KeepAcrossScenes()
     {
         var root = Transform.Root.Object;
@@ -113,7 +117,9 @@ public sealed class SceneObject : HostObject
             root.MoveTo(Host.Scenes.Own);
     }
 
-    /// <summary>Calls the operation on all its components that have it, with the argument or without. Nobody is no error.</summary>
+    /// <summary>
+    /// Calls the method on all its components that have it, with or without the argument. It is no error if there are none.
+    /// </summary>
     public void Send(string operation, object? argument = null)
     {
         if (IsDestroyed)
@@ -133,7 +139,7 @@ public sealed class SceneObject : HostObject
         }
     }
 
-    /// <summary>Its flags and those below follow what is above; then everything wakes and is told.</summary>
+    /// <summary>Updates the flags of the object and everything below it, then wakes and notifies the components.</summary>
     internal void Settle(bool sceneChanged = false)
     {
         if (Inherit(Transform.Parent?.Object) || sceneChanged)
@@ -149,7 +155,7 @@ public sealed class SceneObject : HostObject
         SetScene(scene);
     }
 
-    /// <summary>Takes over the scene of what it hangs under, for all below it as well.</summary>
+    /// <summary>Sets the scene of the object and everything below it.</summary>
     internal void SetScene(Scene? scene)
     {
         if (Scene == scene)
@@ -221,7 +227,7 @@ public sealed class SceneObject : HostObject
             child.Object.MarkDestroyed();
     }
 
-    /// <summary>An object has one transform: a new one takes over the old one's place in the tree.</summary>
+    /// <summary>An object has one transform. A new one takes the old one's place in the tree.</summary>
     private void Replace(Transform transform)
     {
         var old = Transform;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Where an object is, and what hangs under it. Degrees count counter-clockwise, y grows upwards.</summary>
+/// <summary>The position of an object and its children. Degrees count counter-clockwise, and y increases upwards.</summary>
 public class Transform : Component
 {
     private List<Transform> _children = [];
@@ -10,7 +10,7 @@ public class Transform : Component
     private Quaternion _localRotation = Quaternion.Identity;
     private Vector3 _localScale = Vector3.One;
 
-    // While a transform's matrix is up to date, those of all above it are, too.
+    // While a transform's matrix is valid, those of all transforms above it are valid, too.
     private Matrix4x4 _world;
     private bool _isFresh;
 
@@ -29,7 +29,7 @@ public class Transform : Component
         }
     }
 
-    /// <summary>Among its siblings.</summary>
+    /// <summary>The index among its siblings.</summary>
     public int Place
     {
         get => Parent is { } parent ? parent._children.IndexOf(this) : Object.Scene?.RootList.IndexOf(Object) ?? 0;
@@ -56,7 +56,7 @@ public class Transform : Component
         set => LocalRotation = Parent is null ? value : Quaternion.Conjugate(Parent.Rotation) * value;
     }
 
-    /// <summary>In the world, about x, y and z, each between -180 and 180 when read.</summary>
+    /// <summary>The rotation in the world about x, y and z, each between -180 and 180 when read.</summary>
     public Vector3 Angles
     {
         get => ToAngles(Rotation);
@@ -106,21 +106,21 @@ public class Transform : Component
         }
     }
 
-    /// <summary>Its x axis in the world. Setting it turns it there about z.</summary>
+    /// <summary>The x axis in the world. Setting it rotates the object about z.</summary>
     public Vector3 Right
     {
         get => Vector3.Transform(Vector3.UnitX, Rotation);
         set => TurnTo(MathF.Atan2(value.Y, value.X));
     }
 
-    /// <summary>Its y axis in the world. Setting it turns it there about z.</summary>
+    /// <summary>The y axis in the world. Setting it rotates the object about z.</summary>
     public Vector3 Up
     {
         get => Vector3.Transform(Vector3.UnitY, Rotation);
         set => TurnTo(MathF.Atan2(-value.X, value.Y));
     }
 
-    /// <summary>From its own space to the world's.</summary>
+    /// <summary>Transforms from its own space to the world's.</summary>
     internal ref readonly Matrix4x4 World
     {
         get
@@ -138,14 +138,16 @@ public class Transform : Component
 
     internal List<Transform> ChildList => _children;
 
-    /// <summary>What content writes as "at".</summary>
+    /// <summary>The value written as "at" in content.</summary>
     internal virtual Vector3 At
     {
         get => LocalPosition;
         set => LocalPosition = value;
     }
 
-    /// <summary>Hangs it under another one, or makes it a root of its scene. Everything has been told when this returns.</summary>
+    /// <summary>
+    /// Sets another parent, or makes the object a root of its scene. When this returns, all components have been notified.
+    /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPlace = true)
     {
         if (IsDestroyed || parent == Parent)
@@ -177,21 +179,21 @@ public class Transform : Component
 
     public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, World);
 
-    /// <summary>Along an axis that is scaled to nothing, every point is the middle.</summary>
+    /// <summary>Converts a point of the world. Along an axis with scale 0, every point is the middle.</summary>
     public Vector3 ToLocal(Vector3 worldPoint)
     {
-        // Step by step: the matrix of something scaled to 0 has no inverse.
+        // Converted step by step, because a matrix with scale 0 has no inverse.
         if (Parent is not null)
             worldPoint = Parent.ToLocal(worldPoint);
         return Divide(Vector3.Transform(worldPoint - LocalPosition, Quaternion.Conjugate(_localRotation)), _localScale, Vector3.Zero);
     }
 
-    /// <summary>It hangs under another parent now, or for the first time.</summary>
+    /// <summary>Called when it gets a new parent, including its first one.</summary>
     internal virtual void OnParentChanged(bool keptWorldPlace)
     {
     }
 
-    /// <summary>Its place in the world, and that of all below it, is to be found anew.</summary>
+    /// <summary>Marks the positions of the object and everything below it as outdated.</summary>
     internal virtual void Invalidate()
     {
         if (!_isFresh)
@@ -201,7 +203,10 @@ public class Transform : Component
             child.Invalidate();
     }
 
-    /// <summary>Out of its parent's children or its scene's roots. It still knows its parent, so its place stays readable.</summary>
+    /// <summary>
+    /// Removes it from its parent's children or its scene's roots. It still refers to its parent, so its position can still be
+    /// read.
+    /// </summary>
     internal void Detach()
     {
         if (Parent is { } parent)
@@ -221,14 +226,16 @@ public class Transform : Component
         Invalidate();
     }
 
-    /// <summary>Builds up a tree that lives nowhere yet. What hangs below something inactive must know it before it can wake.</summary>
+    /// <summary>
+    /// Adds it to a tree that isn't part of the game yet. Objects below an inactive one must know that before they can wake.
+    /// </summary>
     internal void HangNew(Transform parent)
     {
         Hang(parent, scene: null);
         Object.Settle();
     }
 
-    /// <summary>Steps into the place of the one that the object had.</summary>
+    /// <summary>Takes the place of the object's old transform.</summary>
     internal void TakeOver(Transform old)
     {
         Parent = old.Parent;
@@ -270,7 +277,7 @@ public class Transform : Component
     private static Vector3 ToAngles(Quaternion q)
     {
         float sine = 2 * (q.W * q.X - q.Y * q.Z);
-        // Looking straight up or down, y and z turn about the same axis: all of it counts as y.
+        // Close to 90 degrees, y and z rotate about the same axis, so the whole rotation counts as y.
         if (MathF.Abs(sine) > 0.999999f)
             return new(MathF.CopySign(90, sine), float.RadiansToDegrees(2 * MathF.Atan2(q.Y, q.W)), 0);
         return new(

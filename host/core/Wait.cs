@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>What a routine waits for.</summary>
+/// <summary>The condition for which a routine waits.</summary>
 public readonly record struct Wait
 {
     private enum Kind { Frame, Seconds, EndOfFrame }

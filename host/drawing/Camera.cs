@@ -2,20 +2,21 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Looks at the world straight along z.</summary>
+/// <summary>Shows the world, looking straight along z.</summary>
 public sealed class Camera : Component
 {
     internal const float UsualSize = 6.8f;
 
-    /// <summary>Half the height of its view, in world units.</summary>
+    /// <summary>Half the height of the view, in units of the world.</summary>
     [FromTemplate] public float Size { get; set; } = UsualSize;
 
-    /// <summary>In a window too narrow for it the view grows in height.</summary>
+    /// <summary>The minimum width of the view. In a narrower window the view becomes higher.</summary>
     [FromTemplate] public float LeastWidth { get; set; }
 
     /// <summary>
-    /// An area, relative to the camera, that must stay visible when it comes near. The camera does so wherever everything gets
-    /// larger that way, as in a wide window; the area's middle is then the window's. Without an extent the camera never comes near.
+    /// An area, relative to the camera, that must stay visible when the camera zooms in. It does so wherever that makes
+    /// everything larger, as in a wide window, and the area is then centred in the window. Without a size the camera never zooms
+    /// in.
     /// </summary>
     [FromTemplate] public Rect Near { get; set; }
 
@@ -23,7 +24,7 @@ public sealed class Camera : Component
 
     [FromTemplate] public Color Background { get; set; } = new(0, 0, 0);
 
-    /// <summary>What it sees now.</summary>
+    /// <summary>The current view.</summary>
     internal View View
     {
         get
@@ -35,15 +36,17 @@ public sealed class Camera : Component
 
     private Vector2 Rest { get; set; }
 
-    /// <summary>Pixels from the window's lower left corner.</summary>
+    /// <summary>The position in pixels from the window's lower left corner.</summary>
     public Vector2 ToScreen(Vector3 world) => Vector2.Transform(new Vector2(world.X, world.Y), View.ToPixels);
 
-    /// <summary>0, 0 is the lower left corner, 1, 1 the upper right one.</summary>
+    /// <summary>The position as a fraction of the window: 0, 0 is the lower left corner, 1, 1 the upper right one.</summary>
     public Vector2 ToViewport(Vector3 world) => ToScreen(world) / new Vector2(Math.Max(Host.Screen.Width, 1), Math.Max(Host.Screen.Height, 1));
 
     public Vector3 ToWorld(Vector2 pixels, float z = 0) => new(View.ToWorld(pixels), z);
 
-    /// <summary>What it sees from where it was when it was switched on: an interface doesn't shake with its camera.</summary>
+    /// <summary>
+    /// The view from the camera's position when it was switched on, so that an interface doesn't shake with its camera.
+    /// </summary>
     internal View ViewAtRest(bool comesNear) => ViewFrom(Rest, 0, comesNear);
 
     internal override void Join()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>A finished frame for the renderer, back to front. Kept from frame to frame with all its room.</summary>
+/// <summary>A finished frame for the renderer, from back to front. It is reused for each frame together with its memory.</summary>
 public sealed class DrawList
 {
     private readonly Batcher _batcher = new();
@@ -23,25 +23,27 @@ public sealed class DrawList
 
     public int Height { get; private set; }
 
-    /// <summary>Stands for everything that was drawn before the batch that uses it.</summary>
+    /// <summary>Represents everything drawn before the batch that uses it.</summary>
     public Texture Frame { get; } = new(1, 1);
 
-    /// <summary>Game time, for shaders that move.</summary>
+    /// <summary>The game time, for animated shaders.</summary>
     public float Now { get; private set; }
 
-    /// <summary>Four a quad: lower left, upper left, upper right, lower right, before it is turned. Batch after batch.</summary>
+    /// <summary>
+    /// Four vertices per quad: lower left, upper left, upper right and lower right before its rotation. They are sorted by batch.
+    /// </summary>
     public ReadOnlySpan<Vertex> Vertices => _sorted.AsSpan(0, _vertexCount);
 
     public ReadOnlySpan<Batch> Batches => _batcher.Batches;
 
-    /// <summary>Each drawable that shows something and where it went, also when that is outside the window.</summary>
+    /// <summary>All drawables that show something, with their positions, even outside the window.</summary>
     public ReadOnlySpan<Drawn> Items => _items.AsSpan(0, _itemCount);
 
     internal void Begin(int width, int height, Color background, int antiAliasing, float now)
     {
         (Width, Height, Background, AntiAliasing, Now) = (width, height, background, antiAliasing, now);
 
-        // Nothing that is gone may be held by what the last frame left behind.
+        // The data of the last frame must not keep destroyed objects in memory.
         Array.Clear(_items, 0, _itemCount);
         _vertexCount = _itemCount = 0;
         _batcher.Begin(width, height);
@@ -76,7 +78,7 @@ public sealed class DrawList
         _batcher.Add(material, texture, low, high);
     }
 
-    /// <summary>Covers the window, or draws a mesh over it.</summary>
+    /// <summary>Covers the window or draws a mesh over it.</summary>
     internal void AddOver(Material material, Mesh? mesh)
     {
         var texture = material.Texture ?? Texture.White;
@@ -87,7 +89,7 @@ public sealed class DrawList
             Add(material, texture, Corner(Vector2.Zero), Corner(Vector2.UnitY), Corner(Vector2.One), Corner(Vector2.UnitX));
         else
         {
-            // A triangle is a quad whose last two corners fall together.
+            // A triangle is a quad with two identical last corners.
             for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
                 Add(material, texture, Point(mesh.Triangles[i]), Point(mesh.Triangles[i + 1]), Point(mesh.Triangles[i + 2]), Point(mesh.Triangles[i + 2]));
         }

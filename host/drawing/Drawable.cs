@@ -1,11 +1,11 @@
 namespace Zorlane.Host;
 
-/// <summary>Anything that can be seen.</summary>
+/// <summary>The base of all visible components.</summary>
 public abstract class Drawable : Component
 {
     private Material[]? _materials;
 
-    /// <summary>A line of `Layers.txt`; null: the layer of the group around it.</summary>
+    /// <summary>A line of `Layers.txt`, or null for the layer of the surrounding group.</summary>
     [FromTemplate] public string? Layer { get; set; }
 
     [FromTemplate] public int Order { get; set; }
@@ -18,7 +18,7 @@ public abstract class Drawable : Component
         set => Color = Color with { A = value };
     }
 
-    /// <summary>How it is drawn; shared with everything else that has it.</summary>
+    /// <summary>The material, which may be shared with other drawables.</summary>
     [FromTemplate]
     public Material? Material
     {
@@ -26,7 +26,9 @@ public abstract class Drawable : Component
         set => (field, _materials) = (value, null);
     }
 
-    /// <summary>One slot. Reading makes the material its own copy, to be changed at will.</summary>
+    /// <summary>
+    /// The material as a list with one entry. Reading it creates a copy for this object, which can be changed freely.
+    /// </summary>
     public Material[] Materials
     {
         get

@@ -1,4 +1,4 @@
 namespace Zorlane.Host;
 
-/// <summary>Something that was drawn, and the pixels it lies within.</summary>
+/// <summary>A drawn component and the area that it covers, in pixels.</summary>
 public readonly record struct Drawn(Drawable Source, Rect Pixels);

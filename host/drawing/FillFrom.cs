@@ -1,4 +1,4 @@
 namespace Zorlane.Host;
 
-/// <summary>Where a picture that shows only a share of itself begins. Ring: at the top, clockwise.</summary>
+/// <summary>The side at which a partly filled picture begins. Ring: at the top, clockwise.</summary>
 public enum FillFrom { Left, Bottom, Ring }

@@ -1,19 +1,19 @@
 namespace Zorlane.Host;
 
-/// <summary>Draws everything on its object and below as one thing.</summary>
+/// <summary>Draws everything on its object and below it as one unit.</summary>
 public class Group : Component
 {
-    /// <summary>A line of `Layers.txt`; null: the layer of the group around it.</summary>
+    /// <summary>A line of `Layers.txt`, or null for the layer of the surrounding group.</summary>
     [FromTemplate] public string? Layer { get; set; }
 
     [FromTemplate] public int Order { get; set; }
 
-    /// <summary>The group is cut off above this height in the world.</summary>
+    /// <summary>The height in the world above which the group is invisible.</summary>
     public float Top { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Holds for all below.</summary>
+    /// <summary>Applies to everything below.</summary>
     [FromTemplate] public float Alpha { get; set; } = 1;
 
-    /// <summary>Holds for all below. Widgets that may not react still keep the pointer from what is behind them.</summary>
+    /// <summary>Applies to everything below. Disabled widgets still block the pointer for objects behind them.</summary>
     [FromTemplate] public bool Interactable { get; set; } = true;
 }

@@ -1,6 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>The names that things are sorted by first, back to front: the lines of the package's `Layers.txt`.</summary>
+/// <summary>
+/// The names of the layers from back to front, which are the lines of the package's `Layers.txt`. They are the first criterion
+/// for the drawing order.
+/// </summary>
 internal sealed class Layers
 {
     private const string FileName = "Layers.txt";
@@ -21,14 +24,14 @@ internal sealed class Layers
         }
     }
 
-    /// <summary>A package without the file has one layer, whatever its name.</summary>
+    /// <summary>A package without the file has a single layer for all names.</summary>
     public static Layers Read(GameHost host)
     {
         string file = Path.Combine(host.Devices.PackageFolder, FileName);
         return File.Exists(file) ? new Layers(Files.WhenFree(() => File.ReadAllText(file)), text => host.Log.Write(LogKind.Error, text)) : new Layers("");
     }
 
-    /// <summary>The first layer for a name that nobody knows, said once.</summary>
+    /// <summary>Unknown names get the first layer and are reported once.</summary>
     public byte PlaceOf(string name)
     {
         if (ReferenceEquals(name, _lastName))

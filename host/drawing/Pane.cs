@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>How a part of the world gets into the window, and the pixels that it may cover there: all, or those of the scroll views around it.</summary>
+/// <summary>
+/// The position of a part of the world in the window, and the pixels that it may cover there: all, or only those of the
+/// surrounding scroll views.
+/// </summary>
 internal readonly record struct Pane(Matrix3x2 ToPixels, Vector2 Low, Vector2 High)
 {
-    /// <summary>A quad that loses all its corners has eight.</summary>
+    /// <summary>The maximum number of corners, reached by a quad that loses all four.</summary>
     public const int MostCorners = 8;
 
     public Pane(Matrix3x2 toPixels) : this(toPixels, new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity))
@@ -14,7 +17,7 @@ internal readonly record struct Pane(Matrix3x2 ToPixels, Vector2 Low, Vector2 Hi
 
     public bool Holds(Vector2 pixels) => pixels.X >= Low.X && pixels.Y >= Low.Y && pixels.X < High.X && pixels.Y < High.Y;
 
-    /// <summary>What is left of it behind a rectangle, or behind the upright one around it when it is turned.</summary>
+    /// <summary>Returns the part that is visible through a rectangle, or through its bounding box if it is rotated.</summary>
     public Pane Behind(Rectangle frame)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -28,10 +31,10 @@ internal readonly record struct Pane(Matrix3x2 ToPixels, Vector2 Low, Vector2 Hi
         return this with { Low = Vector2.Max(Low, low), High = Vector2.Min(High, high) };
     }
 
-    /// <summary>What is left of it below a height in the world.</summary>
+    /// <summary>Returns the part below a height in the world.</summary>
     public Pane Below(float height) => this with { High = High with { Y = MathF.Min(High.Y, Vector2.Transform(new Vector2(0f, height), ToPixels).Y) } };
 
-    /// <summary>Cuts off what lies outside: one side after the other. Answers how many corners are left.</summary>
+    /// <summary>Removes everything outside, one side after another. Returns the number of remaining corners.</summary>
     public int Cut(Span<Vertex> corners, int count)
     {
         count = Cut(corners, count, Vector2.UnitX, Low.X);

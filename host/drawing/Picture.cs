@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>
-/// A sprite, in the world or in the interface. Without one it is an even area, if it has a size.
-/// </summary>
+/// <summary>A sprite in the world or in the interface. Without a sprite it is a plain area, if it has a size.</summary>
 public sealed class Picture : Drawable
 {
     private const int MostTiles = 64;
 
     [FromTemplate] public Sprite? Sprite { get; set; }
 
-    /// <summary>In its own space. Null: the sprite's size, on a <see cref="Rectangle"/> the rectangle's.</summary>
+    /// <summary>
+    /// The size in its own space. Null for the size of the sprite, or of the <see cref="Rectangle"/> if there is one.
+    /// </summary>
     [FromTemplate] public Vector2? Size { get; set; }
 
-    /// <summary>Repeats the sprite, from the lower left, where it would be stretched.</summary>
+    /// <summary>Whether the sprite is repeated from the lower left instead of stretched.</summary>
     [FromTemplate] public bool Tiled { get; set; }
 
-    /// <summary>The share that shows, 0 to 1.</summary>
+    /// <summary>The visible share, from 0 to 1.</summary>
     [FromTemplate] public float Fill { get; set; } = 1;
 
     [FromTemplate] public FillFrom FillFrom { get; set; }
@@ -53,7 +53,7 @@ public sealed class Picture : Drawable
             Cut(pen, sprite.Texture, visible, Trim(sprite, area), sprite.UpperLeft, sprite.LowerRight);
     }
 
-    /// <summary>The part of the area that is on the page.</summary>
+    /// <summary>Returns the part of the area that is on the page.</summary>
     private static Area Trim(Sprite sprite, Area area)
     {
         var trimmed = sprite.Trimmed;
@@ -61,7 +61,7 @@ public sealed class Picture : Drawable
         return new Area(area.Low + size * new Vector2(trimmed.X, trimmed.Y), area.High - size * new Vector2(trimmed.Z, trimmed.W));
     }
 
-    /// <summary>Draws what is visible of a piece of texture that would fill a part.</summary>
+    /// <summary>Draws the visible part of a piece of texture.</summary>
     private static void Cut(Pen pen, Texture texture, Area visible, Area part, Vector2 upperLeft, Vector2 lowerRight)
     {
         var low = Vector2.Max(visible.Low, part.Low);
@@ -76,7 +76,7 @@ public sealed class Picture : Drawable
 
     private void DrawTiles(Pen pen, Sprite sprite, Area visible, Area area)
     {
-        // More tiles than anyone can tell apart are drawn larger, so that a slip in a size costs no second.
+        // Limits the number of tiles by drawing them larger, so that a wrong size doesn't take a second to draw.
         var tile = Vector2.Max(sprite.Size, (area.High - area.Low) / MostTiles);
         if (!(tile.X > 0 && tile.Y > 0))
             return;
@@ -92,7 +92,7 @@ public sealed class Picture : Drawable
         }
     }
 
-    /// <summary>Nine parts: corners keep their size, edges stretch along one side, the middle along both.</summary>
+    /// <summary>Draws nine parts: corners keep their size, edges are stretched in one direction, and the middle in both.</summary>
     private static void DrawSlices(Pen pen, Sprite sprite, Area visible, Area area)
     {
         var size = area.High - area.Low;
@@ -100,7 +100,7 @@ public sealed class Picture : Drawable
         float narrow = MathF.Min(1, MathF.Min(size.X / MathF.Max(borders.X + borders.Z, 1e-6f), size.Y / MathF.Max(borders.Y + borders.W, 1e-6f)));
         borders *= narrow;
 
-        // Rows from the top, so that texture points grow with them.
+        // Rows start at the top, like texture points.
         Span<float> columns = [area.Low.X, area.Low.X + borders.X, area.High.X - borders.Z, area.High.X];
         Span<float> rows = [area.High.Y, area.High.Y - borders.W, area.Low.Y + borders.Y, area.Low.Y];
         Vector2 upperLeft = sprite.UpperLeft, lowerRight = sprite.LowerRight;
@@ -116,14 +116,14 @@ public sealed class Picture : Drawable
         }
     }
 
-    /// <summary>A slice of the picture, as of a cake: from the top clockwise round the middle.</summary>
+    /// <summary>Draws a sector of the picture, from the top clockwise around the middle.</summary>
     private void DrawRing(Pen pen, Sprite sprite, Area area)
     {
         Vector2 middle = (area.Low + area.High) / 2, half = (area.High - area.Low) / 2;
         if (!(half.X > 0 && half.Y > 0))
             return;
 
-        // Where the edge is met: at the start, at each corner passed, at the end. Two steps make a quad.
+        // The sector meets the picture's edge at its start, at each corner on the way, and at its end. Two steps make a quad.
         float corner = MathF.Atan2(half.X, half.Y), end = MathF.Tau * Fill;
         Span<float> angles = [0, corner, MathF.PI - corner, MathF.PI + corner, MathF.Tau - corner, MathF.Tau];
         Span<Vector2> edge = stackalloc Vector2[8];

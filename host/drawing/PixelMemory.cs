@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Zorlane.Host;
 
 /// <summary>
-/// An unpacked picture with its mipmaps. A page has dozens of megabytes and is needed until the renderer has its copy:
-/// the garbage collector would keep it for minutes.
+/// An unpacked picture with its mipmaps. A page takes dozens of megabytes until the renderer has its copy, and the garbage
+/// collector would keep that for minutes.
 /// </summary>
 public sealed unsafe class PixelMemory : IDisposable
 {
@@ -39,10 +39,13 @@ public sealed unsafe class PixelMemory : IDisposable
 
     public int Height { get; }
 
-    /// <summary>Bytes a pixel.</summary>
+    /// <summary>The number of bytes per pixel.</summary>
     public int Channels { get; }
 
-    /// <summary>The picture, then each mipmap: half as wide and high as the one before, at least one pixel, rounded down.</summary>
+    /// <summary>
+    /// The picture, followed by its mipmaps. Each one has half the width and height of the previous one, rounded down, and at
+    /// least one pixel.
+    /// </summary>
     public Span<byte> Pixels => new((void*)_start, _start == 0 ? 0 : _length);
 
     public void Dispose()

@@ -15,7 +15,7 @@ internal static class PngReader
 
     private static ReadOnlySpan<byte> Signature => [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A];
 
-    /// <summary>Width, height and bytes a pixel, without unpacking anything.</summary>
+    /// <summary>Returns width, height and bytes per pixel without unpacking the picture.</summary>
     public static (int Width, int Height, int Channels) ReadSize(ReadOnlySpan<byte> file)
     {
         if (file.Length < HeaderEnd || !file.StartsWith(Signature))
@@ -34,7 +34,7 @@ internal static class PngReader
         return (width, height, channels);
     }
 
-    /// <summary>The upper row first.</summary>
+    /// <summary>Reads the pixels, starting with the top row.</summary>
     public static void ReadPixels(ReadOnlyMemory<byte> file, Span<byte> pixels)
     {
         var (width, height, channels) = ReadSize(file.Span);
@@ -69,7 +69,7 @@ internal static class PngReader
         return joined;
     }
 
-    /// <summary>Rows are stored as differences from their neighbours.</summary>
+    /// <summary>Restores a row, which is stored as differences from neighbouring pixels.</summary>
     private static void Restore(Span<byte> row, ReadOnlySpan<byte> above, int step, byte filter)
     {
         switch (filter)
@@ -105,7 +105,7 @@ internal static class PngReader
             row[i] += above[i];
     }
 
-    /// <summary>Whichever neighbour is nearest to left + above − corner.</summary>
+    /// <summary>Returns the neighbour that is nearest to left + above − corner.</summary>
     private static byte Nearest(byte left, byte above, byte corner)
     {
         int toLeft = Math.Abs(above - corner), toAbove = Math.Abs(left - corner), toCorner = Math.Abs(left + above - 2 * corner);

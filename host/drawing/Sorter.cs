@@ -1,8 +1,8 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// Puts what can be seen, or touched, into the order in which it is drawn: within a group by layer, then order, then
-/// place in the tree, parents first. It walks the tree anew each time, so nobody has to tell it of a change.
+/// Sorts visible and touchable components in the order of drawing: within a group by layer, then by order, then by position in
+/// the tree, parents first. It visits the whole tree each time, so changes need no notification.
 /// </summary>
 internal sealed class Sorter(GameHost host)
 {
@@ -17,10 +17,10 @@ internal sealed class Sorter(GameHost host)
     private bool _touched;
     private Layers? _layers;
 
-    /// <summary>All drawables that are switched on, back to front.</summary>
+    /// <summary>All enabled drawables, from back to front.</summary>
     public List<Sorted> SortDrawables() => Sort(touched: false);
 
-    /// <summary>All widgets and pick areas that are switched on, back to front.</summary>
+    /// <summary>All enabled widgets and pick areas, from back to front.</summary>
     public List<Sorted> SortTouched() => Sort(touched: true);
 
     private List<Sorted> Sort(bool touched)
@@ -92,7 +92,7 @@ internal sealed class Sorter(GameHost host)
             }
             else if (component is Widget or PickArea)
             {
-                // What is touched lies where the picture beside it lies.
+                // Touchable components have the position of the picture on the same object.
                 var face = it.Get<Drawable>();
                 Add(component, face?.Layer, face?.Order ?? 0, group, pane, alpha);
             }
@@ -160,7 +160,7 @@ internal sealed class Sorter(GameHost host)
         public float Alpha;
         public byte Layer;
 
-        // Members of a group, in the order of the tree; 0 ends them, since 0 is the group around everything.
+        // Lists the members of a group in the order of the tree. 0 ends the list, because 0 is the outermost group.
         public int First;
         public int Last;
         public int Next;

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Zorlane.Host;
 
 /// <summary>
-/// A picture, cut from a page that many share. Its baked form, found in a bundle at the picture's own path:
+/// A picture, cut from a page that many pictures share. A bundle contains it at the picture's own path, in this format:
 /// <code>
 /// { "page": "Art/page-0.png",          // premultiplied, two transparent pixels around each picture
 ///   "at": [2, 2, 256, 256],            // pixels on the page, from its upper left corner: x, y, width, height
@@ -29,23 +29,23 @@ public sealed class Sprite : Asset
         LowerRight = new Vector2(at.X + at.Width, at.Y + at.Height) / page;
     }
 
-    /// <summary>In board squares.</summary>
+    /// <summary>In squares of the board.</summary>
     public Vector2 Size { get; }
 
     public Texture Texture { get; }
 
-    /// <summary>Texture points of what is on the page.</summary>
+    /// <summary>The texture points of the part on the page.</summary>
     internal Vector2 UpperLeft { get; }
 
     internal Vector2 LowerRight { get; }
 
-    /// <summary>Margins that aren't on the page, as fractions of the size: left, bottom, right, top.</summary>
+    /// <summary>The margins that aren't on the page, as fractions of the size: left, bottom, right, top.</summary>
     internal Vector4 Trimmed { get; private init; }
 
-    /// <summary>Width of the fixed borders on the page, in texture points.</summary>
+    /// <summary>The width of the fixed borders on the page, in texture points.</summary>
     internal Vector4 Cut { get; private init; }
 
-    /// <summary>Width of the fixed borders as drawn, in squares.</summary>
+    /// <summary>The drawn width of the fixed borders, in squares.</summary>
     internal Vector4 Borders { get; private init; }
 
     internal static Sprite? Read(AssetSource source)

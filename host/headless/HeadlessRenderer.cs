@@ -1,6 +1,6 @@
 namespace Zorlane.Host.Headless;
 
-/// <summary>Keeps the list that it should draw. A captured picture is black, unless a real renderer stands behind this one.</summary>
+/// <summary>Stores the list instead of drawing it. Captured pictures are black, unless there is a real renderer.</summary>
 internal sealed class HeadlessRenderer(IWindow window, IRenderer? real = null) : IRenderer
 {
     public DrawList? Drawn { get; private set; }

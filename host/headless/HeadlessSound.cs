@@ -1,6 +1,6 @@
 namespace Zorlane.Host.Headless;
 
-/// <summary>Pulls as many samples as a frame is long, on the frame's own thread.</summary>
+/// <summary>Requests the samples for the duration of each frame, on the frame's own thread.</summary>
 internal sealed class HeadlessSound : ISoundOutput
 {
     private const int Rate = 48_000;

@@ -1,6 +1,9 @@
 namespace Zorlane.Host.Headless;
 
-/// <summary>Runs work when somebody waits for it, on that thread: a test gets the same order each time, and no other thread has to wake up first.</summary>
+/// <summary>
+/// Runs work when a thread waits for it, on that same thread. So tests have the same order each time, and no other thread has to
+/// wake up.
+/// </summary>
 internal sealed class LazyScheduler : TaskScheduler
 {
     protected override void QueueTask(Task task)

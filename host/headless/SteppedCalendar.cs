@@ -1,6 +1,6 @@
 namespace Zorlane.Host.Headless;
 
-/// <summary>A calendar that moves with the frames. Its timers ring in the step that reaches them.</summary>
+/// <summary>A calendar that advances with the frames. Its timers fire in the step that reaches their time.</summary>
 internal sealed class SteppedCalendar : TimeProvider
 {
     private readonly List<Timer> _timers = [];

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The keyboard as of this frame. A key that was pressed and released within one went down and up.</summary>
+/// <summary>The state of the keyboard in this frame. A key that was pressed and released within one frame counts as both.</summary>
 public sealed class Keys
 {
     private readonly HashSet<Key> _down = [];
@@ -8,7 +8,7 @@ public sealed class Keys
     private readonly HashSet<Key> _up = [];
     private readonly List<WindowEvent> _waiting = [];
 
-    /// <summary>The input that gets what is typed.</summary>
+    /// <summary>The input that receives typed text.</summary>
     internal TextInput? Reader { get; set; }
 
     public bool WentDown(Key key) => _down.Contains(key);
@@ -19,7 +19,7 @@ public sealed class Keys
 
     internal void Hear(in WindowEvent e) => _waiting.Add(e);
 
-    /// <summary>Whoever lost the focus doesn't hear of releases any more.</summary>
+    /// <summary>Releases all keys, because a window without the focus doesn't receive releases.</summary>
     internal void ReleaseAll()
     {
         foreach (var key in _held)
@@ -34,7 +34,7 @@ public sealed class Keys
         {
             var key = (Key)e.Code;
 
-            // A held key repeats its press.
+            // Ignores the repeated presses of a held key.
             if (e.Kind == WindowEventKind.KeyDown && _held.Add(key))
                 _down.Add(key);
             else if (e.Kind == WindowEventKind.KeyUp && _held.Remove(key))

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>The mouse or the finger as of this frame.</summary>
+/// <summary>The state of the mouse or the finger in this frame.</summary>
 public sealed class Pointer
 {
     private readonly PointerRouter _router;
 
     internal Pointer(GameHost host) => _router = new PointerRouter(host, this);
 
-    /// <summary>From the window's lower left corner.</summary>
+    /// <summary>The position from the window's lower left corner.</summary>
     public Vector2 Pixels { get; internal set; }
 
-    /// <summary>The primary button is held.</summary>
+    /// <summary>Whether the primary button is held.</summary>
     public bool IsDown { get; internal set; }
 
-    /// <summary>The primary button's release was delivered in this frame.</summary>
+    /// <summary>Whether the release of the primary button was delivered in this frame.</summary>
     public bool WentUp { get; internal set; }
 
     internal PointerRules? Rules { get; set; }

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Brings pointer events, in the order they happened, to the topmost widget under the pointer, else to the topmost pick
-/// area. A release that came in the frame of its press waits for the next one, with everything behind it, so that
-/// whoever looks once a frame sees both.
+/// Sends pointer events, in their order, to the topmost widget under the pointer, or else to the topmost pick area. If a press
+/// and its release arrive in the same frame, the release and everything after it wait for the next one. So code that checks once
+/// per frame notices both.
 /// </summary>
 internal sealed class PointerRouter(GameHost host, Pointer pointer)
 {
@@ -30,7 +30,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         Array.Clear(_wentDown);
         _touched = null;
 
-        // Things move and go under a pointer that stands still.
+        // Objects may move or disappear under a pointer that doesn't move.
         if (_isThere)
             Hover(pointer.Pixels);
 
@@ -72,7 +72,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     {
         bool isInside = pixels.X >= 0 && pixels.Y >= 0 && pixels.X < host.Screen.Width && pixels.Y < host.Screen.Height;
 
-        // A pointer that left is nowhere: the last place in the window stays the one to ask for.
+        // A pointer outside the window has no position, so the last one inside stays valid.
         if (isInside || pointer.IsDown)
             pointer.Pixels = pixels;
         _isThere = isInside;
@@ -114,7 +114,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             Tell(pressed, PointerEventKind.Click, button);
     }
 
-    /// <summary>Once a held pointer has moved far enough, it moves the content and presses nothing any more.</summary>
+    /// <summary>After a held pointer has moved far enough, it scrolls the content and no longer presses anything.</summary>
     private void Scroll(ScrollView scroller, Vector2 pixels)
     {
         if (!_isScrolling)
@@ -182,7 +182,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
 
     private void Tell(Component? whom, PointerEventKind kind, int button, Vector2? pixels = null)
     {
-        // Who is hidden or gone hears nothing more.
+        // Hidden and destroyed objects receive no more events.
         if (!whom.IsAlive() || !whom.EnabledInTree)
             return;
         var target = whom as IPointerTarget ?? whom.Object.Get<IPointerTarget>();
@@ -195,7 +195,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             host.Report(e, whom, "OnPointer");
         }
 
-        // The answer may have changed what lies on top.
+        // The handler may have changed which object is on top.
         _touched = null;
     }
 }

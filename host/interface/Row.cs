@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Puts its active children one step apart, centred; closer together when its <see cref="Rectangle"/> is too short for them.</summary>
+/// <summary>
+/// Places its active children at equal distances and centres them. The distances shrink if its <see cref="Rectangle"/> is too
+/// short.
+/// </summary>
 public sealed class Row : Component
 {
     [FromTemplate] public Vector2 Step { get; set; }
 
-    /// <summary>Happens by itself before drawing; by hand for whoever needs the places earlier.</summary>
+    /// <summary>Called automatically before drawing. Call it yourself if you need the positions earlier.</summary>
     public void Arrange()
     {
         int count = 0;
@@ -34,7 +37,7 @@ public sealed class Row : Component
         }
     }
 
-    /// <summary>The share of the step that fits into the room for one child. A rectangle without an extent doesn't bound.</summary>
+    /// <summary>The factor for the distances that makes the children fit. A rectangle without a size sets no limit.</summary>
     private float Shorten(Vector2 room)
     {
         var length = Vector2.Abs(Step);

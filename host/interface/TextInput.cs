@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zorlane.Host;
 
-/// <summary>A line that can be typed into after a click on it. Return and Escape end that.</summary>
+/// <summary>A line of text that can be edited after a click on it. Return and Escape end the editing.</summary>
 public sealed class TextInput : Widget
 {
     private const string Caret = "|";

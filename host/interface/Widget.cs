@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Takes pointer events over its <see cref="Rectangle"/>. Bare, it is an invisible blocker.</summary>
+/// <summary>Receives pointer events over its <see cref="Rectangle"/>. By itself it is an invisible blocker.</summary>
 public class Widget : Component, IPointerTarget
 {
     private Mood _shown;
@@ -23,7 +23,7 @@ public class Widget : Component, IPointerTarget
         }
     } = true;
 
-    /// <summary>It is interactable, switched on, and no group above forbids it.</summary>
+    /// <summary>Whether it is interactable and enabled, and all groups above are interactable.</summary>
     public bool CanReact
     {
         get
@@ -39,10 +39,13 @@ public class Widget : Component, IPointerTarget
         }
     }
 
-    /// <summary>How it shows that it was noticed.</summary>
+    /// <summary>How it reacts visibly to the pointer.</summary>
     [FromTemplate] public WidgetLook Look { get; set; }
 
-    /// <summary>For the look Sprites: what changes, and its sprites for three of the moods; without one it keeps its own.</summary>
+    /// <summary>
+    /// For the look Sprites: the picture that changes, and its sprites for three of the moods. Without one the picture keeps its
+    /// own.
+    /// </summary>
     [FromTemplate] public Picture? Face { get; set; }
 
     [FromTemplate] public Sprite? Highlighted { get; set; }
@@ -51,10 +54,10 @@ public class Widget : Component, IPointerTarget
 
     [FromTemplate] public Sprite? Disabled { get; set; }
 
-    /// <summary>For the look Animation: plays "Normal", "Highlighted", "Pressed" or "Disabled" the moment it changes.</summary>
+    /// <summary>For the look Animation: plays "Normal", "Highlighted", "Pressed" or "Disabled" as soon as the mood changes.</summary>
     [FromTemplate] public Animator? Animator { get; set; }
 
-    /// <summary>Also called while it can't react; then only the look follows.</summary>
+    /// <summary>Also called while it can't react. Then only the look changes.</summary>
     public virtual void OnPointer(PointerEvent e)
     {
         if (e.Kind is PointerEventKind.Enter or PointerEventKind.Exit)
@@ -77,11 +80,11 @@ public class Widget : Component, IPointerTarget
         Refresh();
     }
 
-    /// <summary>Whether a point of the window lies in it.</summary>
+    /// <summary>Whether a point of the window is inside.</summary>
     internal bool IsUnder(Vector2 pixels, in Matrix3x2 toPixels) => Transform is Rectangle rectangle
         && Matrix3x2.Invert(Pen.Flatten(rectangle.World) * toPixels, out var back) && rectangle.Holds(Vector2.Transform(pixels, back));
 
-    /// <summary>Shows its present mood, if that isn't shown yet.</summary>
+    /// <summary>Shows its current mood, unless it is already shown.</summary>
     internal virtual void Refresh()
     {
         if (Look == WidgetLook.None || !IsAwake)

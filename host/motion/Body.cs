@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Gives its object weight and speed. Nothing ever collides.</summary>
+/// <summary>Gives its object weight and speed. There are no collisions.</summary>
 public sealed class Body : Component
 {
     private const float Gravity = 9.81f;
@@ -14,7 +14,7 @@ public sealed class Body : Component
     private Vector2 _force;
     private float _stillFor;
 
-    /// <summary>In the world; it is the transform's own, so whoever moves a parent moves the body with it.</summary>
+    /// <summary>The position in the world. It is the transform's own position, so moving a parent also moves the body.</summary>
     public Vector2 Position
     {
         get => new(Transform.Position.X, Transform.Position.Y);
@@ -25,7 +25,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Squares a second.</summary>
+    /// <summary>In squares per second.</summary>
     public Vector2 Velocity
     {
         get => _velocity;
@@ -36,7 +36,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Degrees a second, counter-clockwise.</summary>
+    /// <summary>In degrees per second, counter-clockwise.</summary>
     public float Spin
     {
         get;
@@ -49,21 +49,21 @@ public sealed class Body : Component
 
     [FromTemplate] public float Mass { get; set; } = 1f;
 
-    /// <summary>The share of its speed that it would lose in a second, if it kept losing as it does now.</summary>
+    /// <summary>The fraction of its speed that it would lose per second at its current rate of loss.</summary>
     [FromTemplate] public float Drag { get; set; }
 
     [FromTemplate] public float GravityScale { get; set; } = 1f;
 
-    /// <summary>While false it stays where it is.</summary>
+    /// <summary>While false, the body doesn't move.</summary>
     [FromTemplate] public bool Simulated { get; set; } = true;
 
-    /// <summary>It has come to rest. A push, a pull, a new speed or a new place wakes it.</summary>
+    /// <summary>Whether the body has come to rest. A push, a pull, a new speed or a new position wakes it.</summary>
     public bool IsAsleep { get; private set; }
 
-    /// <summary>Changes its speed at once.</summary>
+    /// <summary>Changes the speed at once.</summary>
     public void Push(Vector2 impulse) => Velocity += impulse / Mass;
 
-    /// <summary>Acts during the coming fixed step.</summary>
+    /// <summary>Applies a force during the next fixed step.</summary>
     public void Pull(Vector2 force)
     {
         _force += force;

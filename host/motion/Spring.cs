@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Draws the body of its object back to where it belongs.</summary>
+/// <summary>Pulls the body of its object back to its rest position.</summary>
 public sealed class Spring : Component
 {
-    /// <summary>Where it belongs, as seen from the parent.</summary>
+    /// <summary>The rest position, relative to the parent.</summary>
     [FromTemplate] public Vector2 Rest { get; set; }
 
-    /// <summary>Swings a second; 0 lets the body go.</summary>
+    /// <summary>The number of oscillations per second. For 0 the body is free.</summary>
     [FromTemplate] public float Frequency { get; set; }
 
-    /// <summary>0 swings for ever, 1 comes back without a swing.</summary>
+    /// <summary>With 0 it oscillates for ever, with 1 it returns without oscillation.</summary>
     [FromTemplate] public float Damping { get; set; }
 
     internal Vector2 RestInWorld

@@ -3,7 +3,8 @@ namespace Zorlane.Host;
 /// <summary>The sound device and its clock.</summary>
 public sealed class Audio
 {
-    // A device that hasn't asked for samples for so long isn't there, and its clock would stand still.
+    // The time without requests for samples, in seconds, after which the device counts as missing. Its clock would stand still
+    // then.
     private const double Patience = 0.5;
 
     private readonly GameHost _host;
@@ -18,25 +19,30 @@ public sealed class Audio
         host.Devices.Sound.Start(Fill);
     }
 
-    /// <summary>Seconds of sound written so far. It moves in steps: read it once for things that belong together.</summary>
+    /// <summary>
+    /// The seconds of sound written so far. The value changes in steps, so read it only once for related calculations.
+    /// </summary>
     public double Now => Core.Written / (double)SoundFile.Rate;
 
-    /// <summary>How many sounds are heard at once; further ones go on in silence, those of the highest priority number first.</summary>
+    /// <summary>
+    /// The number of sounds that can be heard at once. Further ones continue silently, starting with the highest priority
+    /// numbers.
+    /// </summary>
     public int RealVoices
     {
         get => Core.RealVoices;
         set => Core.RealVoices = value;
     }
 
-    /// <summary>How many voices a game should make at most.</summary>
+    /// <summary>The recommended maximum number of voices in a game.</summary>
     public int VirtualVoices { get; set; } = 64;
 
     internal MixerCore Core { get; } = new();
 
-    /// <summary>A voice began a sound, at this time of the audio clock.</summary>
+    /// <summary>Called when a voice starts a sound, with the time of the audio clock.</summary>
     internal Action<Sound, Voice, double>? Started { get; set; }
 
-    /// <summary>Real time goes by: without a device, sounds end on time all the same.</summary>
+    /// <summary>Advances by real time, so that sounds end on time even without a device.</summary>
     internal void BeginFrame(double seconds)
     {
         if (_isPulled)

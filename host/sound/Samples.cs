@@ -4,12 +4,14 @@ using Concentus;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Decoded samples of a sound: there a few seconds before they are heard, and at the latest when their turn comes. Places count on
-/// from round to round. There is room for the whole sound, or for the seconds around the place where it plays.
+/// The decoded samples of a sound. They are available a few seconds before they are heard, or at the latest when they are needed.
+/// Positions continue from round to round. There is memory for the whole sound, or for the seconds around the current position.
 /// </summary>
 internal sealed class Samples
 {
-    /// <summary>Decoded before they are due. Less than the short lead: it is time for the long one.</summary>
+    /// <summary>
+    /// The number of samples decoded in advance. If fewer than the short lead are left, decoding continues up to the long one.
+    /// </summary>
     private const int ShortLead = 3 * SoundFile.Rate, LongLead = 6 * SoundFile.Rate;
 
     private const int Window = 8 * SoundFile.Rate;
@@ -20,20 +22,20 @@ internal sealed class Samples
     private readonly int _length;
     private readonly long _last;
 
-    /// <summary>How many samples at the beginning only warm the codec up, and how many of them have been left out.</summary>
+    /// <summary>The number of samples at the beginning that only initialise the codec, and the number already skipped.</summary>
     private readonly int _skip;
     private int _skipped;
 
     private IOpusDecoder? _decoder;
 
-    /// <summary>Where the next packet stands in the file.</summary>
+    /// <summary>The position of the next packet in the file.</summary>
     private int _next = SoundFile.HeadLength;
 
     private long _decoded;
     private volatile bool _isDecoding;
 
-    /// <param name="file">What <see cref="SoundFile.Write"/> has written.</param>
-    /// <param name="isWhole">Any number of voices may play it, and again. Else it is for one of them, once.</param>
+    /// <param name="file">A file written by <see cref="SoundFile.Write"/>.</param> <param name="isWhole">Whether any number of voices
+    /// can play it repeatedly. Otherwise it can be played once, by a single voice.</param>
     public Samples(ReadOnlyMemory<byte> file, int frames, int channels, bool isWhole)
     {
         (_file, Frames, Channels) = (file, frames, channels);
@@ -48,7 +50,7 @@ internal sealed class Samples
         _decoded = _last = _length = Frames = samples.Length / channels;
     }
 
-    /// <summary>Of one round.</summary>
+    /// <summary>The number of frames in one round.</summary>
     public int Frames { get; }
 
     public int Channels { get; }
@@ -56,10 +58,10 @@ internal sealed class Samples
     /// <summary>A sample that is decoded and not long past.</summary>
     public short this[int slot, int channel] => _ring[(slot + _length) % _length * Channels + channel];
 
-    /// <summary>Where a round begins in the room for samples.</summary>
+    /// <summary>The start of a round in the memory for samples.</summary>
     public int FindSlot(long round) => (int)(round % _length);
 
-    /// <summary>Decodes what comes before this place, if it isn't yet, and has what follows decoded.</summary>
+    /// <summary>Decodes everything up to this position, if necessary, and starts to decode the following samples.</summary>
     public void Prepare(long place)
     {
         if (!_isDecoding && Volatile.Read(ref _decoded) < Math.Min(place + ShortLead, _last))
@@ -67,7 +69,7 @@ internal sealed class Samples
         Decode(Math.Min(place, _last));
     }
 
-    /// <summary>On another thread. All of a long piece at once would take a second of a processor.</summary>
+    /// <summary>Decodes on another thread, in parts, because a whole long piece would take a second of processor time.</summary>
     private void DecodeAhead(long until)
     {
         _isDecoding = true;
@@ -107,7 +109,7 @@ internal sealed class Samples
             _next += 2 + length;
             frames = _decoder.Decode(content, packet, SoundFile.Packet);
         }
-        // A file that breaks off ends in silence.
+        // An incomplete file ends in silence.
         if (frames <= 0)
             frames = SoundFile.Packet;
 

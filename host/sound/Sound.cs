@@ -2,12 +2,12 @@ using System.Buffers.Binary;
 
 namespace Zorlane.Host;
 
-/// <summary>Something to hear. It is decoded when it is first played; music each time anew, since it is too large to be kept.</summary>
+/// <summary>A sound. It is decoded when it is first played. Music is decoded each time, because it is too large to keep.</summary>
 public sealed class Sound : Asset
 {
     private const float Large = 10f;
 
-    /// <summary>None: it wasn't read from a file.</summary>
+    /// <summary>Null if it wasn't read from a file.</summary>
     private readonly Func<ReadOnlyMemory<byte>>? _readFile;
 
     private Samples? _samples;
@@ -19,7 +19,7 @@ public sealed class Sound : Asset
         _readFile = IsLarge ? readFile : () => file;
     }
 
-    /// <summary>A sound made of samples between −1 and 1.</summary>
+    /// <summary>Creates a sound from samples between −1 and 1.</summary>
     internal Sound(ReadOnlySpan<float> samples, int channels)
     {
         Frames = samples.Length / channels;
@@ -30,7 +30,7 @@ public sealed class Sound : Asset
         _samples = new Samples(rounded, channels);
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Length => Frames / (float)SoundFile.Rate;
 
     private bool IsLarge => Length > Large;
@@ -39,7 +39,7 @@ public sealed class Sound : Asset
 
     internal int Channels { get; }
 
-    /// <summary>Reads what <see cref="SoundFile.Write"/> has written; music once more whenever it is played.</summary>
+    /// <summary>Reads a file written by <see cref="SoundFile.Write"/>. Music is read again each time it is played.</summary>
     internal static Sound Read(Func<ReadOnlyMemory<byte>> readFile)
     {
         var file = readFile();
@@ -48,7 +48,7 @@ public sealed class Sound : Asset
         return new Sound(file, readFile);
     }
 
-    /// <summary>The samples for one who plays it from the beginning.</summary>
+    /// <summary>Returns the samples for playback from the beginning.</summary>
     internal Samples Open()
     {
         if (_samples is not null)
@@ -59,7 +59,7 @@ public sealed class Sound : Asset
         return samples;
     }
 
-    /// <summary>Frees the samples, for all but those who just play it; they are decoded anew when somebody wants to hear them again.</summary>
+    /// <summary>Frees the samples, except for current playbacks. They are decoded again when the sound is played next.</summary>
     internal override void Unload()
     {
         if (_readFile is not null)

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>A character in its place.</summary>
+/// <summary>A character with its position.</summary>
 internal struct Letter
 {
     public Font Font;
 
-    /// <summary>In place of the text's own.</summary>
+    /// <summary>Replaces the text's own colour.</summary>
     public Color? Color;
 
     public int Character;
     public int Line;
 
-    /// <summary>The pen before and after it, in the endless line.</summary>
+    /// <summary>The pen's position before and after it, in one endless line.</summary>
     public float Start;
     public float End;
 
@@ -22,6 +22,6 @@ internal struct Letter
     public Vector2 UpperLeft;
     public Vector2 LowerRight;
 
-    /// <summary>How far its lower and its upper edge are moved to the right.</summary>
+    /// <summary>The distances by which its lower and its upper edge are moved to the right.</summary>
     public Vector2 Slant;
 }

@@ -1,6 +1,8 @@
 namespace Zorlane.Host;
 
-/// <summary>Looks like a <see cref="Label"/>, but a search for one kind doesn't find the other. It knows tags: b, i, color, size.</summary>
+/// <summary>
+/// Looks like a <see cref="Label"/>, but searches for one kind don't find the other. It supports the tags b, i, color and size.
+/// </summary>
 public sealed class RichLabel : TextDrawable
 {
     private protected override bool IsRich => true;

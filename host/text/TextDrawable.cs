@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Text that wraps at its <see cref="Rectangle"/>'s width, or stands around a plain transform.</summary>
+/// <summary>Text that wraps at its <see cref="Rectangle"/>'s width, or is centred on a plain transform.</summary>
 public abstract class TextDrawable : Drawable
 {
     private readonly TextLayout _layout = new();
@@ -14,7 +14,7 @@ public abstract class TextDrawable : Drawable
     /// <summary>The font's size, in its own space.</summary>
     [FromTemplate] public float Size { get; set; } = 0.34f;
 
-    /// <summary>0, 0: at the lower left, 1, 1: at the upper right.</summary>
+    /// <summary>The alignment: 0, 0 is the lower left, 1, 1 the upper right.</summary>
     [FromTemplate] public Vector2 Align { get; set; } = new(0.5f);
 
     private protected override Material Standard => Material.ForText;

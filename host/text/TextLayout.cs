@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Zorlane.Host;
 
-/// <summary>Puts the characters of a text into their places. Keeps its room, so that a new text costs no memory.</summary>
+/// <summary>Calculates the positions of a text's characters. It keeps its memory, so that a new text allocates nothing.</summary>
 internal sealed class TextLayout
 {
     private const float Slope = 0.2f;
@@ -17,8 +17,8 @@ internal sealed class TextLayout
     public ReadOnlySpan<Letter> Letters => _letters.AsSpan(0, _count);
 
     /// <summary>
-    /// Does nothing when all is as before. Places count from the box's lower left corner. A box without width wraps
-    /// nothing: the text stands around that point.
+    /// Does nothing if all values are unchanged. Positions count from the box's lower left corner. In a box without width, text
+    /// doesn't wrap but is placed around that point.
     /// </summary>
     public void Make(string text, Font font, float size, Vector2 box, Vector2 align, bool isRich)
     {
@@ -31,7 +31,7 @@ internal sealed class TextLayout
         BreakLines(font, size, box, align);
     }
 
-    /// <summary>Everything into one endless line.</summary>
+    /// <summary>Writes all characters into one endless line.</summary>
     private void Write(string text, Font font, float size, bool isRich)
     {
         var style = new Style(font, size, null, 0);
@@ -83,7 +83,7 @@ internal sealed class TextLayout
                 space = i;
             else if (letter.End - _letters[start].Start > width && i > start)
             {
-                // After the last space, or within a word that is too long for any line.
+                // The line ends after its last space, or within a word that is too long for any line.
                 int end = space > start ? space : i;
                 EndLine(start, end, lines++, box.X, align.X);
                 (start, space) = (end == space ? end + 1 : end, -1);
@@ -91,7 +91,7 @@ internal sealed class TextLayout
         }
         EndLine(start, _count, lines++, box.X, align.X);
 
-        // Lines were put below each other from 0 downwards, each 1 high.
+        // The lines start at 0 and continue downwards, each with a height of 1.
         float top = (box.Y - lines * height) * align.Y + lines * height - font.Ascent * size;
         for (int i = 0; i < _count; i++)
         {
@@ -119,7 +119,10 @@ internal sealed class TextLayout
         }
     }
 
-    /// <summary>&lt;b&gt;, &lt;i&gt;, &lt;color=#rrggbb&gt;, &lt;size=0.5&gt; or &lt;size=80%&gt; and their ends. Anything else is text.</summary>
+    /// <summary>
+    /// Reads a tag: &lt;b&gt;, &lt;i&gt;, &lt;color=#rrggbb&gt;, &lt;size=0.5&gt; or &lt;size=80%&gt;, or its end. Everything
+    /// else is text.
+    /// </summary>
     private bool TryTag(string text, ref int at, ref Style style)
     {
         int end = text.IndexOf('>', at);

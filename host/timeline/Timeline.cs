@@ -2,14 +2,14 @@ using System.Linq;
 
 namespace Zorlane.Host;
 
-/// <summary>Tracks side by side: several things that happen together.</summary>
+/// <summary>A set of tracks that play at the same time.</summary>
 public sealed class Timeline : PlayableAsset
 {
     [FromTemplate] public List<Track> Tracks { get; set; } = [];
 
     public override double Duration => Tracks.SelectMany(track => track.Clips).Select(clip => clip.End).DefaultIfEmpty().Max();
 
-    /// <summary>A playable with an input for each track, which has one for each clip.</summary>
+    /// <summary>Creates a playable with an input for each track, which has an input for each clip.</summary>
     public override Playable CreatePlayable(PlayableGraph graph, SceneObject owner)
     {
         var root = new Playable(graph, inputs: Tracks.Count) { Duration = Duration };

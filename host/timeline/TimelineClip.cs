@@ -1,11 +1,11 @@
 namespace Zorlane.Host;
 
-/// <summary>What a track does from one time to another.</summary>
+/// <summary>The action of a track during a period of time.</summary>
 public sealed class TimelineClip
 {
     [FromTemplate] public double Start { get; set; }
 
-    /// <summary>Seconds; without any it takes as long as what it plays.</summary>
+    /// <summary>In seconds. If it isn't set, the clip lasts as long as its asset.</summary>
     [FromTemplate]
     public double Duration
     {
@@ -15,17 +15,17 @@ public sealed class TimelineClip
 
     public double End => Start + Duration;
 
-    /// <summary>Seconds until it has its full weight.</summary>
+    /// <summary>The time in seconds until it has its full weight.</summary>
     [FromTemplate] public double EaseIn { get; set; }
 
-    /// <summary>Seconds in which it loses its weight at the end.</summary>
+    /// <summary>The time in seconds over which it loses its weight at the end.</summary>
     [FromTemplate] public double EaseOut { get; set; }
 
     [FromTemplate] public double Speed { get; set; } = 1.0;
 
     [FromTemplate] public PlayableAsset Asset { get; set; } = null!;
 
-    /// <summary>0 outside, 1 inside, less at the ends that are eased.</summary>
+    /// <summary>Returns 0 outside, 1 inside, and less at eased ends.</summary>
     internal float GetWeight(double time)
     {
         double weight = 1.0;
