@@ -5,7 +5,9 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Bench;
 
-/// <summary>The trial of a level, some dozen games: it should scale with the cores, which takes a heap for each.</summary>
+/// <summary>
+/// The trial of a level, which is a few dozen games. It should scale with the cores, which needs a separate heap for each.
+/// </summary>
 [ShortRunJob]
 [GcServer(true)]
 public class SimulatorBenchmark

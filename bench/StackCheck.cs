@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Bench;
 
-/// <summary>What no board may hold between two actions, however odd its level.</summary>
+/// <summary>Finds states that no board may have between two actions, however odd its level.</summary>
 internal static class StackCheck
 {
     public static void Run(LuGameLogic logic)

@@ -10,8 +10,8 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Bench;
 
 /// <summary>
-/// Draws the boards of the shipped levels, each page as it begins and at the moment when most pieces lie on one another. The way
-/// there is played in the rules alone, which takes no time.
+/// Draws the boards of the shipped levels. Each page is drawn at its beginning and at the moment when most pieces are on top of
+/// each other. To get there, the game is played only in the rules, which takes no time.
 /// </summary>
 internal static class BoardPictures
 {
@@ -22,7 +22,7 @@ internal static class BoardPictures
           Board and goals belong to the level; score, spins and reels are always the same.
         """;
 
-    /// <summary>A level without lessons, on which the boards are shown.</summary>
+    /// <summary>The boards are shown in this level, which has no lessons.</summary>
     private const string Stage = "S20";
 
     private const int MostGames = 10;
@@ -72,7 +72,7 @@ internal static class BoardPictures
         }
     }
 
-    /// <summary>The pages of the game that got furthest.</summary>
+    /// <summary>Finds the pages in the game that got furthest.</summary>
     private static List<Page> FindPages(string name)
     {
         var level = new LuConfigLevel(name, "Config/Puzzles");
@@ -112,7 +112,7 @@ internal static class BoardPictures
             pages[^1] = pages[^1] with { Covered = scene, Covers = covers };
     }
 
-    /// <summary>A square with three pieces counts more than three with one.</summary>
+    /// <summary>A square with three pieces counts more than three squares with one.</summary>
     private static int CountCovers(LuBoard board)
     {
         int covers = 0;

@@ -13,7 +13,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Bench;
 
-/// <summary>Plays a level from a script, at exactly 1/60 s a frame, and keeps pictures and sound of what the player sees and hears.</summary>
+/// <summary>Plays a level from a script with exactly 1/60 s per frame, and records what the player sees and hears.</summary>
 internal sealed class Film : IDisposable
 {
     private const string Help = """
@@ -77,7 +77,7 @@ internal sealed class Film : IDisposable
         if (Array.IndexOf(options, "--language") is >= 0 and var place)
             CultureInfo.CurrentUICulture = new CultureInfo(options[place + 1]);
 
-        // The largest of all sizes that come up.
+        // The largest of all sizes in the script.
         var first = (Width: 540, Height: 960);
         if (Array.IndexOf(options, "--size") is >= 0 and var at)
             first = ReadSize(options[at + 1]);
@@ -142,7 +142,7 @@ internal sealed class Film : IDisposable
         }
     }
 
-    /// <summary>A step that can't be done ends the film; what is there by then is kept.</summary>
+    /// <summary>Plays the steps. If one is impossible, the film ends, but everything recorded so far is kept.</summary>
     private bool TryPlay(string level, string[] steps)
     {
         try
@@ -312,7 +312,7 @@ internal sealed class Film : IDisposable
         return goesOn;
     }
 
-    /// <summary>A player finds the tournament's own screen at a match's end.</summary>
+    /// <summary>At the end of a match a player sees the tournament's own screen.</summary>
     private void ShowResult()
     {
         const string report = "ReportFinalScore ";
@@ -349,7 +349,7 @@ internal sealed class Film : IDisposable
     private static SceneObject FindSquare(int column, int row) => ShippedGame.View<LuBoardView>().Buttons
         .First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == column && place.Y == row).Object;
 
-    /// <summary>Puts pieces on a square, in place of what stands there.</summary>
+    /// <summary>Puts pieces on a square in place of the old ones.</summary>
     private static void Lay(string what)
     {
         var (board, view) = (ShippedGame.Logic.Board, ShippedGame.View<LuBoardView>());
@@ -370,7 +370,7 @@ internal sealed class Film : IDisposable
         using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
             group.OnSpawned(null, board, place, now, ShippedGame.Logic, 0);
 
-        // A big object also puts its parts on other squares.
+        // A big object also has parts on other squares.
         for (int x = 0; x < board.Dimensions.X; x++)
         {
             for (int y = 0; y < board.Dimensions.Y; y++)
@@ -384,7 +384,7 @@ internal sealed class Film : IDisposable
         }
     }
 
-    /// <summary>Buys no spins: without a move there is nothing to film.</summary>
+    /// <summary>Makes the best move. No spins are bought, because there is nothing to film without a move.</summary>
     private void PressBest()
     {
         var moves = ShippedGame.Logic.GetLegalMoves(includeBursts: true);
@@ -424,7 +424,7 @@ internal sealed class Film : IDisposable
 
     private static void LeaveToDo(int count)
     {
-        // Only counting itself may change a count, anywhere but here.
+        // Everywhere else, only the counting itself may change a count.
         var progress = typeof(LuCountingEventCondition).GetProperty("Progress", BindingFlags.Instance | BindingFlags.NonPublic)!;
         var goal = ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!;
         for (int i = 0; i < goal.GetNumberOfConditions(); i++)
@@ -436,7 +436,7 @@ internal sealed class Film : IDisposable
         }
     }
 
-    /// <summary>The end of the next move finds it met.</summary>
+    /// <summary>Completes the goal, which is noticed at the end of the next move.</summary>
     private void MeetGoal()
     {
         var logic = ShippedGame.Logic;

@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Lumbrel.Bench;
 
-/// <summary>Samples as programs for sound read them.</summary>
+/// <summary>Writes samples in the format of common sound programs.</summary>
 internal static class WaveFile
 {
     private const int Rate = 48_000;
     private const int Channels = 2;
     private const short Floats = 3;
 
-    /// <param name="samples">Left and right in turn.</param>
+    /// <param name="samples">Alternately left and right.</param>
     public static void Write(string file, List<float> samples)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

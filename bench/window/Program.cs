@@ -2,7 +2,8 @@ using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
 
-// The least that a game of this kind can be: a window of the game's size, cleared in each frame. It writes a line once the first one is shown.
+// The minimum for a game of this kind: a window of the game's size, cleared in each frame. It writes a line when the first frame
+// is shown.
 unsafe
 {
     SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);

@@ -5,7 +5,7 @@ using Lumbrel.Tests.Presentation;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>What a met goal lays out stands on the screen as the rules have it.</summary>
+/// <summary>Checks that the pieces placed after a completed goal are shown as the rules have them.</summary>
 public sealed class LaterPagesTests
 {
     [Test]
@@ -23,7 +23,7 @@ public sealed class LaterPagesTests
                 met.GetPayload(i).Run(now, firstGoal, logic);
         }
 
-        // The end of the next move finds the goal met.
+        // The goal counts as completed at the end of the next move.
         game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton);
         game.Test.StepUntil(() => game.State == LuStateWaitingForAction.Name && logic.GoalEventName != firstGoal, atMost: 20);
         Assert.That(logic.GoalEventName, Is.Not.EqualTo(firstGoal).And.Not.Empty);

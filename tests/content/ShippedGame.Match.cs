@@ -10,12 +10,12 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>A match of any shipped level, played by clicks.</summary>
+/// <summary>Plays a match of any shipped level by clicks.</summary>
 internal sealed partial class ShippedGame
 {
     public static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
 
-    /// <summary>With the same reels and refills for the same seed.</summary>
+    /// <summary>Begins a level. The same seed gives the same reels and refills.</summary>
     public void BeginLevel(string level, int seed = 1)
     {
         LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
@@ -36,7 +36,7 @@ internal sealed partial class ShippedGame
         return LuProgressSpot.SpotFromConfigLevel(config);
     }
 
-    /// <summary>Plays a move and waits until the player may act again. Answers the square.</summary>
+    /// <summary>Plays a move and waits for the player's next turn. Returns the square.</summary>
     public ZoPointInt2d PlayMove(ZoRandomGenerator choices)
     {
         var logic = Logic;
@@ -46,7 +46,7 @@ internal sealed partial class ShippedGame
         return square;
     }
 
-    /// <summary>Shoots at any square that can be hit, or spins.</summary>
+    /// <summary>Shoots at a random possible square, or spins.</summary>
     public ZoPointInt2d BeginMove(ZoRandomGenerator choices)
     {
         var logic = Logic;
@@ -57,7 +57,7 @@ internal sealed partial class ShippedGame
         return square;
     }
 
-    /// <summary>Gives up if the match still goes on, and leaves the tally.</summary>
+    /// <summary>Gives up if the match isn't over yet, and leaves the tally.</summary>
     public void FinishMatch()
     {
         var hud = View<LuPuzzleHudView>();
