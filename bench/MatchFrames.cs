@@ -7,9 +7,9 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Bench;
 
 /// <summary>
-/// What the frames of a real match cost the main thread, without the driver and the sound's own thread:
-/// <c>dotnet run -c Release --project bench -- frames [level] [moves] [matches]</c>.
-/// The same match is played again and again; of each of its frames the cheapest counts, so that other work on the machine doesn't.
+/// Measures how long the frames of a real match keep the main thread busy, without the driver and the sound's own thread:
+/// <c>dotnet run -c Release --project bench -- frames [level] [moves] [matches]</c>. The same match is played again and again,
+/// and the fastest run of each frame counts, so that other work on the machine has no effect.
 /// </summary>
 internal static class MatchFrames
 {

@@ -4,13 +4,16 @@ using Texture = Zorlane.Host.Texture;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>Draws finished lists with OpenGL 3.3: all vertices go up at once, then each batch is one call.</summary>
+/// <summary>Draws finished lists with OpenGL 3.3. All vertices are uploaded at once, then each batch is one call.</summary>
 internal sealed unsafe class GlRenderer : IRenderer
 {
     private const int FramesBetweenSweeps = 60;
     private const int IndicesPerQuad = 6;
 
-    /// <summary>Pages are drawn with 160 pixels a board square, and a window shows at least 13.6 squares from top to bottom.</summary>
+    /// <summary>
+    /// The maximum height of a window for which half copies of the pages are sufficient. Pages have 160 pixels per square of the
+    /// board, and a window shows at least 13.6 squares from top to bottom.
+    /// </summary>
     private const int HighestForHalf = 1088;
 
     private readonly GL _gl;
@@ -27,8 +30,8 @@ internal sealed unsafe class GlRenderer : IRenderer
     private int _height = 1;
     private Texture? _soFar;
 
-    /// <param name="gl">The window's, current on this thread.</param>
-    /// <param name="show">Brings the finished frame to the display and waits for the next one's time.</param>
+    /// <param name="gl">The window's context, which is current on this thread.</param> <param name="show">Shows the finished frame and
+    /// waits until the next one is due.</param>
     public GlRenderer(GL gl, Action<Pacing> show)
     {
         (_gl, _show, _textures, _smooth) = (gl, show, new TextureStore(gl), new SmoothTarget(gl));
@@ -79,7 +82,7 @@ internal sealed unsafe class GlRenderer : IRenderer
             _textures.Sweep();
     }
 
-    /// <summary>The picture stays on the graphics card.</summary>
+    /// <summary>Captures the picture, which stays on the graphics card.</summary>
     public Texture Capture()
     {
         var picture = new Texture(_width, _height);
@@ -89,7 +92,7 @@ internal sealed unsafe class GlRenderer : IRenderer
 
     public void Present(Pacing pacing) => _show(pacing);
 
-    /// <summary>The finished picture, four bytes a pixel, upper row first.</summary>
+    /// <summary>Returns the finished picture with four bytes per pixel, starting with the top row.</summary>
     public (int Width, int Height, byte[] Pixels) Read()
     {
         int rowLength = _width * 4;
@@ -114,7 +117,7 @@ internal sealed unsafe class GlRenderer : IRenderer
         return _soFar;
     }
 
-    /// <summary>Textures begin with the upper row, frame buffers with the lower one.</summary>
+    /// <summary>Flips the picture, because textures begin with the top row and frame buffers with the bottom one.</summary>
     private void CopyInto(Texture texture, uint source)
     {
         uint copy = _textures.Reserve(texture);

@@ -16,7 +16,7 @@ internal sealed class Guide
 {
     private const double SecondsToSettle = 0.1, SecondsToAnswer = 3;
 
-    /// <summary>Lucky matches last: then it gives up in the pause, as a player may.</summary>
+    /// <summary>Some matches last long. After this time it gives up in the pause, as a player can.</summary>
     private const double SecondsToPlay = 75;
 
     private readonly GameHost _host;
@@ -35,7 +35,7 @@ internal sealed class Guide
 
     private static string? State => ZoApplication.HasInstance() ? ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() : null;
 
-    /// <summary>To be called after each frame.</summary>
+    /// <summary>Call this after each frame.</summary>
     public void Look()
     {
         var target = FindNext();
@@ -54,7 +54,7 @@ internal sealed class Guide
         _tellsAt = _host.Clock.Now + SecondsToAnswer;
     }
 
-    /// <summary>What the game waits for, if it waits for the player.</summary>
+    /// <summary>The object to press next, or null if the game isn't waiting for the player.</summary>
     private SceneObject? FindNext()
     {
         var button = State switch
@@ -70,7 +70,7 @@ internal sealed class Guide
         return button is null ? _host.Scenes.FindObject(TournamentScreen.Simple) : button.interactable ? button.Object : null;
     }
 
-    /// <summary>Shots while there are any, else a spin, until none is left.</summary>
+    /// <summary>Returns a shot while there is one, or else a spin, until there are none left.</summary>
     private IZoButton FindMove()
     {
         var hud = Find<LuPuzzleHudView>()!;
@@ -83,6 +83,6 @@ internal sealed class Guide
         return hud.ShowingPayForSpins ? hud.EndButton : hud.SpinButton;
     }
 
-    /// <summary>A state may be there before its scene.</summary>
+    /// <summary>A state may start before its scene is loaded.</summary>
     private T? Find<T>() where T : ZoSceneView => _host.Scenes.FindAny<T>();
 }

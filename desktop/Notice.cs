@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>Tells the player something before or after the game: on the console that started it, else in a box.</summary>
+/// <summary>Shows a message to the player before or after the game: on the console that started it, or else in a box.</summary>
 internal static partial class Notice
 {
     private const string MacApplication = ".app/Contents/";
@@ -19,8 +19,8 @@ internal static partial class Notice
     }
 
     /// <summary>
-    /// Windows gives a program with a window no console. The one of the program that started it is borrowed for last words only:
-    /// closing a console also ends the programs attached to it.
+    /// Windows gives a program with a window no console. The console of the program that started it is only used for last
+    /// messages, because closing a console also ends all programs attached to it.
     /// </summary>
     private static bool HasConsole()
     {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>What the command line may say. All of it is for tests and for people who make content.</summary>
+/// <summary>The options of the command line, which are for tests and for authors of content.</summary>
 internal sealed record Options
 {
     public const string Help = """
@@ -36,7 +36,7 @@ internal sealed record Options
 
     public bool WantsHelp { get; private init; }
 
-    /// <summary>Throws when something can't be understood; the message is for the player.</summary>
+    /// <summary>Reads the options. Throws if one can't be understood, with a message for the player.</summary>
     public static Options Read(ReadOnlySpan<string> words)
     {
         var options = new Options();

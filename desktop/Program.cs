@@ -22,7 +22,7 @@ if (options.WantsHelp)
     return 0;
 }
 
-// Close button, Alt+F4, Ctrl+C and the system's wish to end all take the same way out.
+// Close button, Alt+F4, Ctrl+C and the system's request to end all have the same effect.
 bool isAskedToEnd = false;
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToEnd);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
@@ -107,14 +107,14 @@ return hasArrived ? exitCode : NotArrived;
     return (host.ExitCode, guide is not { HasSucceeded: false });
 }
 
-// Beside a published program; a built one uses that of the repository.
+// The package is beside a published program. A program that was only built uses the repository's.
 static string FindPackage()
 {
     string own = Path.Combine(AppContext.BaseDirectory, "package");
     return Directory.Exists(own) ? own : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
 }
 
-// The game itself opens its bundles; a single scene needs all of them open.
+// The game opens its bundles itself, but a single scene needs all of them open.
 static void OpenAllBundles()
 {
     foreach (string bundle in Directory.EnumerateFiles(GameHost.Current.Files.Package, "*.uab", SearchOption.AllDirectories))

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>A linked shader, and the values that it wants from a material.</summary>
+/// <summary>A linked shader and the material values that it uses.</summary>
 internal sealed class ShaderProgram
 {
     private readonly GL _gl;

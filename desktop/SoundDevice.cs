@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Lumbrel.Desktop;
 
 /// <summary>
-/// Pushes samples to the sound device from a thread of its own, a little ahead: so a garbage collection, which stops
-/// that thread too, isn't heard. SDL follows the player from device to device; without any it is asked now and then.
+/// Sends samples to the sound device from its own thread, slightly in advance, so that a garbage collection, which also stops
+/// that thread, is inaudible. SDL follows changes of the device. If there is none, this class checks for one from time to time.
 /// </summary>
 internal sealed unsafe partial class SoundDevice : ISoundOutput
 {
@@ -82,7 +82,7 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
         }
         catch (DllNotFoundException)
         {
-            // Then there is nobody who could write.
+            // If this fails, there is no library that could write messages.
         }
     }
 
