@@ -5,7 +5,7 @@ using ItemState = Lumbrel.Presentation.LuGoalListItemAnimator.AnimationState;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Animates a goal list as a whole and lets its items play their part.</summary>
+/// <summary>Animates a goal list as a whole together with its items.</summary>
 public sealed class LuGoalListAnimator : LuStateAnimator<LuGoalListAnimator.AnimationState>
 {
     [FromTemplate] private LuGoalList _goalList = null!;

@@ -6,7 +6,7 @@ using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Animates an item of a goal list, and with it the gem that the item shows.</summary>
+/// <summary>Animates an item of a goal list together with its gem.</summary>
 public sealed class LuGoalListItemAnimator : LuStateAnimator<LuGoalListItemAnimator.AnimationState>
 {
     [FromTemplate] private LuGoalListItem _goalListItem = null!;

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>The buttons of the two tricks, each with the number that the player owns.</summary>
+/// <summary>Manages the buttons of the two tricks, which show the number that the player owns.</summary>
 public sealed partial class LuPuzzleHudView
 {
     [FromTemplate] private ZoToggle _shifterButton = null!;

@@ -9,15 +9,15 @@ using TrickType = Lumbrel.Data.LuEventPayloadRunAnimation.TrickType;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// What a level's events ask to be shown: talk bubbles, marked squares and animations of their own. The states pass the lists of
-/// the present phase on; here they are emptied.
+/// Shows the requests of a level's events: talk bubbles, marked squares and special animations. The states pass the lists of the
+/// current phase, and these methods empty them.
 /// </summary>
 public sealed partial class LuPuzzleController
 {
     private readonly List<CustomAnimation> _customAnimations = [];
     private ZoLoopHandle? _customAnimationsRunner;
 
-    /// <summary>Shows the bubble that was asked for last.</summary>
+    /// <summary>Shows the last requested bubble.</summary>
     public void UpdateTalkBubbles(List<LuConfigTalkBubble> talkBubbles, List<string> talkBubbleEventNames)
     {
         if (talkBubbles.Count == 0)
@@ -30,7 +30,7 @@ public sealed partial class LuPuzzleController
         _tutorialBubbleManager.RunTalkBubble(bubble, levelNumber + "_" + eventName);
     }
 
-    /// <summary>Lets the marks that lessons put on squares come and go.</summary>
+    /// <summary>Shows and hides the marks that lessons put on squares.</summary>
     public void UpdateHilights(List<LuConfigHilightSlide> dimmerSlides)
     {
         using var results = Logic.ApplyDimmerSlides(dimmerSlides);
@@ -49,9 +49,9 @@ public sealed partial class LuPuzzleController
         dimmerSlides.Clear();
     }
 
-    /// <summary>Plays list animations one after another; each says whether it waits for the end of the one before.</summary>
-    /// <param name="animationTargets">True: on the heads-up display, false: on the board.</param>
-    /// <param name="animationTrickExtras">What the tricks' numbers show beside what the player has.</param>
+    /// <summary>Plays list animations one after another. Each can wait for the end of the previous one.</summary>
+    /// <param name="animationTargets">True for the heads-up display, false for the board.</param>
+    /// <param name="animationTrickExtras">Additional numbers of tricks to show.</param>
     public void UpdateCustomAnimations(
         List<int> animationNumbers,
         List<bool> animationTargets,
