@@ -32,9 +32,9 @@ public sealed class LuMultiPathAnimator : LuFlightAnimator<LuMultiPathAnimator.A
 
     protected override IEnumerator<ZoYieldInstruction?> UpdateArc()
     {
-        StartState(AnimationState.Forming, 0f).Dispose();
+        StartState(AnimationState.Forming, 0f).Forget();
         SlideTo(Destination);
-        StartState(AnimationState.Flying, 0f).Dispose();
+        StartState(AnimationState.Flying, 0f).Forget();
         while (MasterSlider!.IsSliding())
             yield return ZoYield.Continue;
     }

@@ -80,7 +80,7 @@ public sealed class LuSuperwildTendrilAnimator : LuStateAnimator<LuSuperwildTend
         float timeNeeded = Vector3.Distance(_source, _dest) / TravelSpeed;
         if (timeNeeded > 0f)
         {
-            StartState(AnimationState.Travelling, 0f).Dispose();
+            StartState(AnimationState.Travelling, 0f).Forget();
             float startTime = Host.Clock.Now;
             for (float elapsed = 0f; elapsed < timeNeeded;)
             {
@@ -90,7 +90,7 @@ public sealed class LuSuperwildTendrilAnimator : LuStateAnimator<LuSuperwildTend
             }
             PutTip(_dest);
         }
-        StartState(AnimationState.Attached, 0f).Dispose();
+        StartState(AnimationState.Attached, 0f).Forget();
         EndTravel();
     }
 

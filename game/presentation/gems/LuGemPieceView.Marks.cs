@@ -84,7 +84,7 @@ public sealed partial class LuGemPieceView
             if (!finalTags.Contains(color) || initialTags.Contains(color))
                 continue;
             indicator.Object.Active = true;
-            indicator.StartTransitionIn().Dispose();
+            indicator.StartTransitionIn().Forget();
         }
         foreach (var (color, indicator) in GetIndicators())
         {

@@ -27,11 +27,11 @@ public sealed class LuGoalListAnimator : LuStateAnimator<LuGoalListAnimator.Anim
             var item = _goalList.GetGoalItemAtIndex(i)!.Animator;
             if (stateToStart == AnimationState.PresentGoalItems)
             {
-                item.StartState(ItemState.PresentGoalItem, 0f).Dispose();
+                item.StartState(ItemState.PresentGoalItem, 0f).Forget();
                 item.QueueState(ItemState.Idle);
             }
             else if (stateToStart == AnimationState.Idle)
-                item.StartState(ItemState.Idle, 0f).Dispose();
+                item.StartState(ItemState.Idle, 0f).Forget();
         }
         return base.StartState(stateToStart, startDelay);
     }

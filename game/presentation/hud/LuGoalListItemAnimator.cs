@@ -51,12 +51,12 @@ public sealed class LuGoalListItemAnimator : LuStateAnimator<LuGoalListItemAnima
 
     private static void Play(LuGemGroupView gem, GroupState groupState, PieceState pieceState, bool isFollowedByIdle)
     {
-        gem.Animator.StartState(groupState, 0f).Dispose();
+        gem.Animator.StartState(groupState, 0f).Forget();
         if (isFollowedByIdle)
             gem.Animator.QueueState(GroupState.IdleGoal);
         foreach (var piece in gem.PieceViews)
         {
-            piece.StartStateForAllAnimators(pieceState, 0f).Dispose();
+            piece.StartStateForAllAnimators(pieceState, 0f).Forget();
             if (isFollowedByIdle)
                 piece.QueueStateForAllAnimators(PieceState.IdleGoal);
         }

@@ -37,7 +37,7 @@ public sealed class LuGoldCoinAnimator : LuFlightAnimator<LuGoldCoinAnimator.Ani
 
     protected override IEnumerator<ZoYieldInstruction?> UpdateArc()
     {
-        StartState(AnimationState.Arcing, 0f).Dispose();
+        StartState(AnimationState.Arcing, 0f).Forget();
         var velocity = new Vector2(Host.Random.NextSingle(-_xInitialVelocity, _xInitialVelocity), _yInitialVelocity);
         for (float remaining = _duration; remaining > 0f; remaining -= Host.Clock.Delta)
         {
@@ -48,7 +48,7 @@ public sealed class LuGoldCoinAnimator : LuFlightAnimator<LuGoldCoinAnimator.Ani
         }
 
         SlideTo(Destination);
-        StartState(AnimationState.Flying, 0f).Dispose();
+        StartState(AnimationState.Flying, 0f).Forget();
         while (MasterSlider!.IsSliding())
             yield return ZoYield.Continue;
         yield return StartState(AnimationState.Arrived, 0f);

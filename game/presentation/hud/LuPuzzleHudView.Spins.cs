@@ -96,7 +96,7 @@ public sealed partial class LuPuzzleHudView
             0 => SpinCountState.LastSpinWarningIn,
             _ => shown == count + 1 ? SpinCountState.UsedMove : idle,
         };
-        _spinCountAnimator.StartState(change, startDelay: 0f).Dispose();
+        _spinCountAnimator.StartState(change, startDelay: 0f).Forget();
         if (change != idle)
             _spinCountAnimator.QueueState(idle);
     }

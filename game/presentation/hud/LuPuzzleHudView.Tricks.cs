@@ -48,7 +48,7 @@ public sealed partial class LuPuzzleHudView
     private static void Pop(bool big, ref bool isBig, LuInOutAnimator animator)
     {
         if (big != isBig)
-            (big ? animator.StartTransitionIn() : animator.StartTransitionOut()).Dispose();
+            (big ? animator.StartTransitionIn() : animator.StartTransitionOut()).Forget();
         isBig = big;
     }
 }

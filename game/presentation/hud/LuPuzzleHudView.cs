@@ -71,7 +71,7 @@ public sealed partial class LuPuzzleHudView : ZoSceneView
     public void LowerVeil()
     {
         if (!_isVeiled)
-            _veil?.StartTransitionIn().Dispose();
+            _veil?.StartTransitionIn().Forget();
         _isVeiled = true;
     }
 

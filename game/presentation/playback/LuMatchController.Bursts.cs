@@ -34,7 +34,7 @@ public sealed partial class LuMatchController
             if (IsOutdated)
                 yield break;
 
-            view.StartStateForAllAnimators(PieceState.GeneratingCleanup, 0f).Dispose();
+            view.StartStateForAllAnimators(PieceState.GeneratingCleanup, 0f).Forget();
             ShowGains(created, view);
             var consequences = PlayConsequences(created);
             while (!IsOutdated && !consequences.TrueForAll(static playback => playback.IsReadyToAdvance()))
@@ -49,7 +49,7 @@ public sealed partial class LuMatchController
             if (IsOutdated)
                 yield break;
             groupView.SetSortingLayer(LuGemGroupView.RestingLayer);
-            view.StartStateForAllAnimators(PieceState.IdleBoard, 0f).Dispose();
+            view.StartStateForAllAnimators(PieceState.IdleBoard, 0f).Forget();
         }
         finally
         {

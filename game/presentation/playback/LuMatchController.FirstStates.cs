@@ -217,12 +217,12 @@ public sealed partial class LuMatchController
         var piece = destroyed.DestroyedGemPiece;
         var square = _puzzleBoardView.GetSquareAnimator(destroyed.FinalPosition);
         bool isSuperwild = piece.HasTag(Tag.Superwild);
-        square.StartState(isSuperwild ? LuBoardSquareAnimator.AnimationState.HitBySuperwild : LuBoardSquareAnimator.AnimationState.HitByBurst, delay).Dispose();
+        square.StartState(isSuperwild ? LuBoardSquareAnimator.AnimationState.HitBySuperwild : LuBoardSquareAnimator.AnimationState.HitByBurst, delay).Forget();
         square.QueueState(LuBoardSquareAnimator.AnimationState.Visible);
         if (!isSuperwild || piece.HasTag(Tag.CombinedBurst))
             return;
 
-        record.PieceView!.StartStateForTopmostAnimator(PieceState.ShootingTendrils, piece, delay).Dispose();
+        record.PieceView!.StartStateForTopmostAnimator(PieceState.ShootingTendrils, piece, delay).Forget();
         float lastArrival = record.DueTime;
         foreach (var target in _allMatches)
         {
@@ -282,7 +282,7 @@ public sealed partial class LuMatchController
         var damaged = record.DamagedEvent!;
         var view = record.PieceView!;
         view.EnableHit(damaged.InitialExtraHits);
-        view.GetAnimator(damaged.InitialExtraHits).StartState(PieceState.Damaged, delay).Dispose();
+        view.GetAnimator(damaged.InitialExtraHits).StartState(PieceState.Damaged, delay).Forget();
         float most = damaged.DestroyedGemPiece.MaxExtraHits;
         view.UpdateFillMeter((most - damaged.FinalExtraHits) / (most + 1f), delay);
         if (damaged is { InitialTags: { } initialTags, FinalTags: { } finalTags })

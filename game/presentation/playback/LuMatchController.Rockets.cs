@@ -47,7 +47,7 @@ public sealed partial class LuMatchController
         rocket.Transform.Position = origin;
         rocket.MasterSlider.SlideSpeed = speed;
         rocket.MasterSlider.EaseIn = rocket.MasterSlider.EaseOut = false;
-        rocket.StartState(LuRocketAnimator.AnimationState.Created, delay).Dispose();
+        rocket.StartState(LuRocketAnimator.AnimationState.Created, delay).Forget();
 
         ref var data = ref CollectionsMarshal.GetValueRefOrAddDefault(_activeRockets, id, out _);
         data ??= new RocketData();
@@ -106,7 +106,7 @@ public sealed partial class LuMatchController
                 return true;
             rocket.CurrentState = RocketData.State.Travelling;
             animator.MasterSlider.SlideTo(rocket.Destination.X, rocket.Destination.Y);
-            animator.StartState(LuRocketAnimator.AnimationState.Flying, 0f).Dispose();
+            animator.StartState(LuRocketAnimator.AnimationState.Flying, 0f).Forget();
         }
         if (rocket.CurrentState == RocketData.State.Travelling)
         {
@@ -115,12 +115,12 @@ public sealed partial class LuMatchController
             if (rocket.ImpactTimes.Count > 0 && Now >= rocket.ImpactTimes[0])
             {
                 rocket.ImpactTimes.RemoveAt(0);
-                animator.StartState(LuRocketAnimator.AnimationState.Impact, 0f).Dispose();
+                animator.StartState(LuRocketAnimator.AnimationState.Impact, 0f).Forget();
                 animator.QueueState(LuRocketAnimator.AnimationState.Flying);
             }
             else if (rocket.BlockedTime > 0f && Now >= rocket.BlockedTime)
             {
-                animator.StartState(LuRocketAnimator.AnimationState.Blocked, 0f).Dispose();
+                animator.StartState(LuRocketAnimator.AnimationState.Blocked, 0f).Forget();
                 animator.MasterSlider.StopSliding();
                 rocket.CurrentState = RocketData.State.PlayingBlockedAnimation;
             }

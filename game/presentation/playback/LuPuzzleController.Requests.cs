@@ -78,7 +78,7 @@ public sealed partial class LuPuzzleController
             return;
         view.DetachGemAt(destroyed.FinalPosition);
         var pieceView = groupView.GetViewForPieceIndex(0);
-        pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Destroyed, 0f).Dispose();
+        pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Destroyed, 0f).Forget();
         pieceView.DelayedDestroy(groupView, 0f);
     }
 
@@ -89,7 +89,7 @@ public sealed partial class LuPuzzleController
         view.AddGem(created.OwnerGroup, created.InitialPosition);
         foreach (var pieceView in view.GetViewForPosition(created.InitialPosition)!.PieceViews)
         {
-            pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Presenting, 0f).Dispose();
+            pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Presenting, 0f).Forget();
             pieceView.QueueStateForAllAnimators(LuGemPieceAnimator.AnimationState.IdleBoard);
         }
     }
@@ -109,7 +109,7 @@ public sealed partial class LuPuzzleController
                     if (_customAnimations.Count > 1 && _customAnimations[1].WaitsForTheOneBefore)
                         yield return animation;
                     else
-                        animation.Dispose();
+                        animation.Forget();
                 }
                 _customAnimations.RemoveAt(0);
             }

@@ -38,7 +38,7 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
         bubble.ContinueButton.Object.Active = nextBubble.ShowContinueButton;
         bubble.AlignTo(nextBubble);
         bubble.Object.Get<LuBubblePointer>()?.Follow(nextBubble);
-        bubble.StartState(GetState(nextBubble.InTransition, isOut: false), 0f).Dispose();
+        bubble.StartState(GetState(nextBubble.InTransition, isOut: false), 0f).Forget();
     }
 
     /// <summary>Called at the start of a puzzle, so that no bubble of the previous one is left.</summary>

@@ -38,7 +38,7 @@ public sealed class LuStatePuzzleEnd(bool likedLevel) : ZoState
         reels.SetVisible(false);
         hud.SetVisible(false);
         ZoSceneManager.FindSceneView<LuBackgroundView>().SkyScrollPlayableDirector.Play();
-        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateOpen().Dispose();
+        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateOpen().Forget();
         return ZoStateYield.StartState(new LuStateSkillzUI(), score);
     }
 

@@ -132,7 +132,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
     private IEnumerator<ZoYieldInstruction?> RunDismissAnimation()
     {
         // Nothing waits for the curtain: it closes in less time than the dialog takes to fold.
-        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateClosed().Dispose();
+        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateClosed().Forget();
         yield return _rollupDialog.StartOutTransition();
         yield return GoOn();
     }
