@@ -8,8 +8,8 @@ public class Group : Component
 
     [FromTemplate] public int Order { get; set; }
 
-    /// <summary>The height in the world above which the group is invisible.</summary>
-    public float Top { get; set; } = float.PositiveInfinity;
+    /// <summary>The part of the world in which the group is visible. Null for no limit.</summary>
+    public Rect? Window { get; set; }
 
     /// <summary>Applies to everything below.</summary>
     [FromTemplate] public float Alpha { get; set; } = 1;

@@ -31,8 +31,12 @@ internal readonly record struct Pane(Matrix3x2 ToPixels, Vector2 Low, Vector2 Hi
         return this with { Low = Vector2.Max(Low, low), High = Vector2.Min(High, high) };
     }
 
-    /// <summary>Returns the part below a height in the world.</summary>
-    public Pane Below(float height) => this with { High = High with { Y = MathF.Min(High.Y, Vector2.Transform(new Vector2(0f, height), ToPixels).Y) } };
+    /// <summary>Returns the part inside an area of the world.</summary>
+    public Pane Within(Rect window) => this with
+    {
+        Low = Vector2.Max(Low, Vector2.Transform(new Vector2(window.X, window.Y), ToPixels)),
+        High = Vector2.Min(High, Vector2.Transform(new Vector2(window.X + window.Width, window.Y + window.Height), ToPixels)),
+    };
 
     /// <summary>Removes everything outside, one side after another. Returns the number of remaining corners.</summary>
     public int Cut(Span<Vertex> corners, int count)

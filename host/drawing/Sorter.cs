@@ -63,9 +63,9 @@ internal sealed class Sorter(GameHost host)
                 _panes.Add(_panes[pane] with { ToPixels = canvas.View.ToPixels });
                 pane = _panes.Count - 1;
             }
-            if (found.Top < float.PositiveInfinity)
+            if (found.Window is { } window)
             {
-                _panes.Add(_panes[pane].Below(found.Top));
+                _panes.Add(_panes[pane].Within(window));
                 pane = _panes.Count - 1;
             }
             alpha *= found.Alpha;

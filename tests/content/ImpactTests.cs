@@ -82,7 +82,7 @@ public sealed class ImpactTests
             _game.Test.Step();
             foreach (var drawn in _game.Test.Drawn.Items)
             {
-                if (drawn.Source.Name != "Face" || drawn.Source.Object.GetAbove<Group>() is not { Top: < float.PositiveInfinity })
+                if (drawn.Source.Name != "Face" || drawn.Source.Object.GetAbove<Group>() is not { Window: not null })
                     continue;
                 Assert.That(drawn.Pixels.Y + drawn.Pixels.Height, Is.LessThanOrEqualTo(edge + 0.5f));
                 cut++;

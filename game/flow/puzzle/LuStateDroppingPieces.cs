@@ -17,7 +17,6 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
     public const string Name = "LuStateDroppingPieces";
 
     private const float ShortestFall = 0.0001f;
-    private const float HalfSquare = 0.5f;
 
     private LuMoveResults _dropResults = null!;
 
@@ -128,7 +127,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         {
             piece.StartStateForAllAnimators(comesFromMaker ? PieceState.DroppingFromMaker : PieceState.DroppingIn, 0f).Forget();
             if (created is not null && !comesFromMaker)
-                piece.CutOffAbove(_puzzleBoardView.GetAlignerForPoint(square).Y + HalfSquare);
+                piece.CutOffOutside(_puzzleBoardView.GetTrayBelow(square));
         }
         if (comesFromMaker && _puzzleBoardView.GetViewForPosition(created!.MakerPosition)?.GetViewForPieceIndex(0) is { } maker)
             ShowMaker(maker, fall);
@@ -163,7 +162,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         view.Animator.QueueState(GroupState.IdleBoard);
         foreach (var piece in view.PieceViews)
         {
-            piece.CutOffAbove(float.PositiveInfinity);
+            piece.CutOffOutside(null);
             if (IsComingIn(piece))
                 piece.QueueStateForAllAnimators(pieceCleanup);
             else

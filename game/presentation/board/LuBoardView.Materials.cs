@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zorlane.Engine.Core;
 using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
@@ -9,6 +10,8 @@ namespace Lumbrel.Presentation;
 /// </summary>
 public partial class LuBoardView
 {
+    private const float HalfSquare = 0.5f;
+
     /// <summary>Templates whose children, named after the moments of a piece's end, hold particle systems.</summary>
     [FromTemplate] private SceneObject[] _materials = [];
 
@@ -24,12 +27,37 @@ public partial class LuBoardView
             system.Throw(color);
     }
 
+    /// <summary>The part of the tray below the upper edge of a square, with room for shadows at its sides.</summary>
+    public Rect GetTrayBelow(ZoPointInt3d square)
+    {
+        const float room = 0.5f;
+        var tray = MeasureTray();
+        return new Rect(tray.X - room, tray.Y - room, tray.Width + 2f * room, GetAlignerForPoint(square).Y + HalfSquare - tray.Y + room);
+    }
+
+    private Rect MeasureTray()
+    {
+        Vector3 low = GetAligner(0, Dimensions.Y - 1).Position, high = GetAligner(Dimensions.X - 1, 0).Position;
+        return new Rect(low.X - HalfSquare, low.Y - HalfSquare, high.X - low.X + 1f, high.Y - low.Y + 1f);
+    }
+
+    /// <summary>Marks on the paper end where the tray does.</summary>
+    private void KeepMarksInTray()
+    {
+        var tray = MeasureTray();
+        foreach (var scraps in _scraps.Values)
+        {
+            foreach (var marks in scraps.Marks)
+                marks.Window = tray;
+        }
+    }
+
     private void MakeMaterials()
     {
         foreach (var template in _materials)
         {
             foreach (var moment in Host.Scenes.Copy(template, Transform).Transform.Children)
-                _scraps[(template, moment.Object.Name)] = new Scraps(moment, [.. moment.Object.GetAll<ParticleSystem>(below: true)]);
+                _scraps[(template, moment.Object.Name)] = new Scraps(moment, [.. moment.Object.GetAll<ParticleSystem>(below: true)], [.. moment.Object.GetAll<Group>(below: true)]);
         }
     }
 
@@ -42,5 +70,5 @@ public partial class LuBoardView
         }
     }
 
-    private readonly record struct Scraps(Transform Source, ParticleSystem[] Systems);
+    private readonly record struct Scraps(Transform Source, ParticleSystem[] Systems, Group[] Marks);
 }

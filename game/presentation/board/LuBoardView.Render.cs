@@ -98,6 +98,7 @@ public partial class LuBoardView
             }
             JoinSquares(x);
         }
+        KeepMarksInTray();
     }
 
     protected void ShowSquare(int x, int y, bool visible) =>

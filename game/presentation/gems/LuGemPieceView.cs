@@ -147,12 +147,12 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
             ProgressMeterCanvas.Layer = newLayerName;
     }
 
-    /// <summary>Cuts the piece off above a height in the world, as long as it comes out from under the tray's edge.</summary>
-    public void CutOffAbove(float height)
+    /// <summary>Cuts the piece off outside a part of the world, such as the column that it falls into; null shows all of it.</summary>
+    public void CutOffOutside(Rect? window)
     {
         foreach (var visual in GroupedVisuals)
-            visual.Top = height;
-        ProgressMeterCanvas?.Top = height;
+            visual.Window = window;
+        ProgressMeterCanvas?.Window = window;
     }
 
     /// <summary>The last level gets the order itself, those before it lie below.</summary>
@@ -207,7 +207,7 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
             _animators[hit].MasterPhysicsController?.StopPhysics();
             CancelDelayedDisable(hit);
         }
-        CutOffAbove(float.PositiveInfinity);
+        CutOffOutside(null);
         _delayedDestroyHandle?.Stop();
         FinishColors();
         ZoLoopHandle.Release(ref _fillLoop);

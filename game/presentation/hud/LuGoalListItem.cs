@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
@@ -22,6 +23,9 @@ public sealed class LuGoalListItem : ZoEngineBehaviour
 
     /// <summary>Whether it tells the goal in a sentence.</summary>
     public bool IsVerbose => _isVerbose;
+
+    /// <summary>Where pieces fly to.</summary>
+    public Vector3 GemPlace => _gemViewRoot.Position;
 
     public float GetPartialProgress() => _partialGoalProgress;
 

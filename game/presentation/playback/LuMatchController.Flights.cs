@@ -183,7 +183,7 @@ public sealed partial class LuMatchController
             record.HarvestTime ??= TakeHarvestTime(progress, item);
             if (MustWait(Elapsed < record.HarvestTime, Holds.End | Holds.Goals))
                 return;
-            view.SlideAllAnimators(item.Transform.Position, LuGemPieceView.SlideSettings.Goal, 1f);
+            view.SlideAllAnimators(item.GemPlace, LuGemPieceView.SlideSettings.Goal, 1f);
             view.StartStateForAllAnimators(PieceState.HarvestedToGoal, 0f).Dispose();
             record.ProgressState = MatchProgressState.FlyingToGoal;
             return;
@@ -220,7 +220,7 @@ public sealed partial class LuMatchController
             return;
         if (!view.SkipFlyingToGoal && FindGoalItem(GetGoalProgress(record)!) is { } item)
         {
-            view.SlideAllAnimators(item.Transform.Position, LuGemPieceView.SlideSettings.Goal, 1f);
+            view.SlideAllAnimators(item.GemPlace, LuGemPieceView.SlideSettings.Goal, 1f);
             view.StartStateForTopmostAnimator(PieceState.FlyingToGoal, record.DestroyedEvent!.DestroyedGemPiece, 0f).Dispose();
         }
         record.ProgressState = MatchProgressState.FlyingToGoal;
