@@ -88,7 +88,7 @@ internal sealed class Batcher
     {
         for (int i = under; i < _batchCount; i++)
         {
-            ref Batch batch = ref _batches[i];
+            ref var batch = ref _batches[i];
             if (ReferenceEquals(batch.Material, material) && ReferenceEquals(batch.Texture, texture))
             {
                 batch = batch with { Quads = batch.Quads + 1 };

@@ -83,8 +83,6 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
             _outClip = this.AddOrNothing("Transition_Out", OutAnimation, "Out Animation");
     }
 
-
-
     /// <summary>Shows the first or the last frame of the entry, even after it was played backwards.</summary>
     private void ShowIn(bool atEnd)
     {

@@ -70,5 +70,4 @@ public sealed partial class LuLevelSelectDialogView
         searching = false;
     }
 
-
 }

@@ -135,5 +135,4 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         _warningAnimator.Object.Active = false;
     }
 
-
 }

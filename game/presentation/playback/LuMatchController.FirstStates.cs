@@ -186,8 +186,6 @@ public sealed partial class LuMatchController
     private static bool IsTargetOf(MatchProgressData record, LuMoveResultsGemPieceDestroyed burst) =>
         (record.DestroyedEvent is not null || record.DamagedEvent is not null) && record.Result.Parent?.Parent == burst;
 
-
-
     /// <summary>
     /// Returns a target's angle and distance, by which the sweep is sorted. Rows count downwards, as in the chosen angle.
     /// </summary>

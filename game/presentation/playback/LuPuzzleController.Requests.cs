@@ -69,7 +69,6 @@ public sealed partial class LuPuzzleController
                 .StartLoop(RunCustomAnimations, "Run custom animations", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
         }
 
-
     }
 
     private static void HideMark(LuBoardView view, LuMoveResultsGemPieceDestroyed destroyed)
