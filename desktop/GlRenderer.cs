@@ -30,8 +30,8 @@ internal sealed unsafe class GlRenderer : IRenderer
     private int _height = 1;
     private Texture? _soFar;
 
-    /// <param name="gl">The window's context, which is current on this thread.</param> <param name="show">Shows the finished frame and
-    /// waits until the next one is due.</param>
+    /// <param name="gl">The window's context, which is current on this thread.</param>
+    /// <param name="show">Shows the finished frame and waits until the next one is due.</param>
     public GlRenderer(GL gl, Action<Pacing> show)
     {
         (_gl, _show, _textures, _smooth) = (gl, show, new TextureStore(gl), new SmoothTarget(gl));

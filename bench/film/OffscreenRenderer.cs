@@ -15,8 +15,8 @@ internal sealed unsafe class OffscreenRenderer : IRenderer, IDisposable
     private readonly GlRenderer _renderer;
     private (int Width, int Height) _size;
 
-    /// <param name="width">The width of the largest picture in pixels.</param> <param name="height">The height of the largest picture
-    /// in pixels.</param>
+    /// <param name="width">The width of the largest picture in pixels.</param>
+    /// <param name="height">The height of the largest picture in pixels.</param>
     public OffscreenRenderer(int width, int height)
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");

@@ -19,8 +19,8 @@ internal sealed class TournamentScreen : Component
 
     public event Action? LeavePressed;
 
-    /// <param name="score">The last match's score, or an empty text if there was none.</param> <param name="says">A comment on the
-    /// score.</param>
+    /// <param name="score">The last match's score, or an empty text if there was none.</param>
+    /// <param name="says">A comment on the score.</param>
     public void Fill(string score, string says)
     {
         Find<Label>("Score").Text = score;

@@ -34,8 +34,9 @@ internal sealed class Samples
     private long _decoded;
     private volatile bool _isDecoding;
 
-    /// <param name="file">A file written by <see cref="SoundFile.Write"/>.</param> <param name="isWhole">Whether any number of voices
-    /// can play it repeatedly. Otherwise it can be played once, by a single voice.</param>
+    /// <param name="file">A file written by <see cref="SoundFile.Write"/>.</param>
+    /// <param name="isWhole">Whether any number of voices can play it repeatedly. Otherwise it can be played once, by a single
+    /// voice.</param>
     public Samples(ReadOnlyMemory<byte> file, int frames, int channels, bool isWhole)
     {
         (_file, Frames, Channels) = (file, frames, channels);

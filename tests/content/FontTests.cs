@@ -32,7 +32,7 @@ public sealed class FontTests
 
         // The I is a single vertical stem. From the left side of its box the field rises evenly by 127.5 in 10 pixels, to 128 on
         // the outline.
-        using SKBitmap page = SKBitmap.Decode(_trial.Made("Fonts/a.png"));
+        using var page = SKBitmap.Decode(_trial.Made("Fonts/a.png"));
         float[] stem = glyphs[3];
         int row = (int)(stem[2] + (stem[4] / 2));
         int[] climb = [.. Enumerable.Range(0, 12).Select(x => (int)page.GetPixel((int)stem[1] + x, row).Red)];

@@ -20,8 +20,9 @@ internal static class TestLevel
         new TestCaseData(". * . - . | . / . . . . . . . / . @ . . . $ . / . . t . . . . / . . s . b . . / . * - . . . . / t . . . | @ . / . . l . . . .").SetArgDisplayNames("Bursts over tiles"),
     ];
 
-    /// <param name="picture">The board in the format of a test board.</param> <param name="events">Further events in the format of a
-    /// level file. They can use the pattern "Stone", which is a single stone.</param>
+    /// <param name="picture">The board in the format of a test board.</param>
+    /// <param name="events">Further events in the format of a level file. They can use the pattern "Stone", which is a single
+    /// stone.</param>
     public static LuConfigLevel Draw(string picture, string events = "")
     {
         string[][] squares = picture.Split('/').Select(row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();

@@ -268,8 +268,6 @@ public sealed partial class LuMatchController
         record.ProgressState = MatchProgressState.Done;
     }
 
-
-
     private static LuMoveResultsGoalProgress? GetGoalProgress(MatchProgressData record) =>
         record.Result.GetResultingActions<LuMoveResultsGoalProgress>().FirstOrDefault();
 

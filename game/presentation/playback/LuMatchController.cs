@@ -32,8 +32,9 @@ public sealed partial class LuMatchController
     private bool _isFinished, _isKilled;
 
     /// <param name="moveResults">Owned by the controller from now on, because pieces may still be flying when the next state has
-    /// begun.</param> <param name="burstCreationResults">The burst created by the match. It must not be disposed either.</param> <param
-    /// name="rollupDialog">Collects the matched pieces, if given.</param>
+    /// begun.</param>
+    /// <param name="burstCreationResults">The burst created by the match. It must not be disposed either.</param>
+    /// <param name="rollupDialog">Collects the matched pieces, if given.</param>
     public LuMatchController(
         LuMoveResults moveResults,
         LuMoveResults? burstCreationResults,

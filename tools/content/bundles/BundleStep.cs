@@ -2,10 +2,13 @@ using System.IO.Compression;
 
 namespace Lumbrel.Content.Bundles;
 
-/// <summary>Packs the assets into bundles: ZIP archives whose entries are stored, so that any tool opens them and the game reads them at once.</summary>
+/// <summary>
+/// Packs the assets into bundles. These are uncompressed ZIP archives, so any tool can open them and the game can read them
+/// quickly.
+/// </summary>
 internal sealed class BundleStep : IStep
 {
-    /// <summary>The earliest that a ZIP archive can say. Real times would make equal content differ.</summary>
+    /// <summary>The earliest date in a ZIP archive. Real dates would make equal content differ.</summary>
     private static readonly DateTimeOffset _anyTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     public void Plan(Workshop workshop)

@@ -8,12 +8,12 @@ using System.Text.RegularExpressions;
 namespace Lumbrel.Content.Bundles;
 
 /// <summary>
-/// Writes the two lists that the engine layer finds content by: the bundles with what they need of each other, and
-/// where the asset of each GUID lies.
+/// Writes the two lists in which the engine layer looks up content: the bundles with their dependencies, and the asset of each
+/// GUID.
 /// </summary>
 internal sealed partial class ListStep : IStep
 {
-    /// <summary>Where the asset of each GUID lies.</summary>
+    /// <summary>The list with the asset of each GUID.</summary>
     public const string AssetsFile = "BuildArtifacts/AssetLookupTable.zoconfig";
 
     private static readonly JsonSerializerOptions _readable = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -59,7 +59,7 @@ internal sealed partial class ListStep : IStep
         return Write(new { Platform = "Android", AllBundles = all });
     }
 
-    /// <summary>The bundles that hold what this one's assets refer to. The first is always open.</summary>
+    /// <summary>The bundles with the assets that this bundle refers to, except the first, which is always open.</summary>
     private static IEnumerable<string> NeededBy(PlannedBundle bundle, Dictionary<string, PlannedBundle> bundleOf)
     {
         var needed = new SortedSet<string>(StringComparer.Ordinal);
@@ -87,7 +87,7 @@ internal sealed partial class ListStep : IStep
 
     private static byte[] Write(object list) => Encoding.UTF8.GetBytes(JsonSerializer.Serialize(list, _readable).ReplaceLineEndings("\n") + "\n");
 
-    /// <summary>A text that may be an asset's path, without the part behind `#`.</summary>
+    /// <summary>Finds texts that may be an asset's path, without the part after `#`.</summary>
     [GeneratedRegex("""
         "([^"\\#]+/[^"\\#]+\.[a-z]+)(?:#[^"]*)?"
         """)]

@@ -5,7 +5,10 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Check;
 
-/// <summary>What the host can't know: pools tell templates apart by their tags, and an animation that is waited for must end.</summary>
+/// <summary>
+/// Checks rules that the host doesn't know: the pools need a unique tag for each template, and an animation that the game waits
+/// for must end.
+/// </summary>
 internal sealed class TemplateRules
 {
     private static readonly Dictionary<Type, FieldInfo[]> _animations = [];
@@ -14,7 +17,7 @@ internal sealed class TemplateRules
 
     public List<ContentFault> Faults { get; } = [];
 
-    /// <param name="path">The file that it stands in: "Assets/Pieces/GemRed.prefab".</param>
+    /// <param name="path">The file that contains it, such as "Assets/Pieces/GemRed.prefab".</param>
     public void LookAt(string path, SceneObject root)
     {
         if (root.Get<ZoPoolablePrefab>() is { PoolTag.Length: > 0 } pooled && !_pools.TryAdd(pooled.PoolTag, path) && _pools[pooled.PoolTag] != path)

@@ -1,6 +1,8 @@
 namespace Lumbrel.Content.Files;
 
-/// <summary>Ships as they are: the files below `StreamingAssets` at the package's root, the resources, and the list of layers.</summary>
+/// <summary>
+/// Copies files without changes: everything below `StreamingAssets` to the package's root, the resources, and the list of layers.
+/// </summary>
 internal sealed class CopyStep : IStep
 {
     private const string Shipped = "StreamingAssets/";

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Fonts;
 
-/// <summary>Looks for captions whose key has no English text: a player would see nothing.</summary>
+/// <summary>Finds captions whose key has no English text. A player would see nothing.</summary>
 internal sealed class CaptionStep : IStep
 {
     private const string Texts = "StreamingAssets/Config/DisplayText_";

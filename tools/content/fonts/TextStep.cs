@@ -5,10 +5,12 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Fonts;
 
-/// <summary>Looks for characters in templates, scenes, settings and configuration that a font lacks: a player would see a gap.</summary>
+/// <summary>
+/// Finds characters in templates, scenes, settings and configuration that are missing in a font. A player would see a gap.
+/// </summary>
 internal sealed class TextStep : IStep
 {
-    /// <summary>Whether its kind of file may hold something to be read by a player.</summary>
+    /// <summary>Whether this kind of file may contain texts for players.</summary>
     public static bool HasTexts(ContentFile file) => Path.GetExtension(file.Path) is ".prefab" or ".host" or ".settings" or ".zoconfig";
 
     public void Plan(Workshop workshop)

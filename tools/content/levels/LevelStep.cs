@@ -7,7 +7,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Levels;
 
-/// <summary>Refuses levels that the game could load and nobody could play, and lists that miss a level or name one that isn't there.</summary>
+/// <summary>Reports levels that the game can load but nobody can play, and lists with missing or unknown levels.</summary>
 internal sealed partial class LevelStep(LevelReader reader) : IStep
 {
     public const string MainFile = "StreamingAssets/Config/LumbrelConfig.zoconfig";
@@ -34,11 +34,11 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
             workshop.Add(new Job(this, [file], made => Find(reader.Read(file), file, ruleTags).ForEach(made.Fault)) { Settings = deciding });
     }
 
-    /// <summary>What spoils a level, whoever plays it.</summary>
+    /// <summary>Finds errors that spoil a level for every player.</summary>
     public static List<ContentFault> Find(LuConfigLevel level, ContentFile file, LuGemPiece.Tag[] ruleTags) =>
         [.. new LevelRules(level, ruleTags).Find().Select(fault => At(fault.Word, file, fault.Message))];
 
-    /// <summary>A fault at the first place where the file names the word.</summary>
+    /// <summary>Creates an error at the first place where the file contains the word.</summary>
     public static ContentFault At(string word, ContentFile file, string message)
     {
         string text = file.ReadText();
@@ -46,7 +46,7 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
         return new(file.Path, line, word, message);
     }
 
-    /// <summary>The tags that the rules screen explains.</summary>
+    /// <summary>Reads the tags explained by the rules screen.</summary>
     public static LuGemPiece.Tag[] ReadRuleTags(Workshop workshop)
     {
         if (workshop.AuthoredIn(RulesScreen).FirstOrDefault() is not { } rulesScreen)
@@ -55,10 +55,10 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
         return [.. template.RootElement.GetProperty("LuPuzzleRulesDialog").GetProperty("RuleFilters").EnumerateArray().Select(tag => Enum.Parse<LuGemPiece.Tag>(tag.GetString()!))];
     }
 
-    /// <summary>The English name, also of a level that can't be read.</summary>
+    /// <summary>Returns the English name, even of a level that can't be read.</summary>
     public static string TitleOf(ContentFile level) => Title().Match(level.ReadText()).Groups[1].Value;
 
-    /// <summary>In play a level that isn't found is silently replaced by the set's first one.</summary>
+    /// <summary>During a match, a missing level is silently replaced with the first one of its set.</summary>
     private static void CheckLists(ContentFile main, JobOutput made)
     {
         using var configuration = JsonDocument.Parse(main.ReadText(), _withComments);

@@ -4,20 +4,20 @@ using Svg.Skia;
 
 namespace Lumbrel.Content.Pictures;
 
-/// <summary>Draws each SVG in the size that a window on a 4K display shows it in.</summary>
+/// <summary>Draws each SVG in the size in which a window on a 4K display shows it.</summary>
 internal sealed class PictureStep : IStep
 {
-    /// <summary>What a drawn picture is called until it lies on a page.</summary>
+    /// <summary>The extension of a drawn picture until it is placed on a page.</summary>
     public const string Extension = ".drawn";
 
     private const float UnitsPerSquare = 256;
 
-    /// <summary>2,160 rows show 13.6 squares.</summary>
+    /// <summary>The height of a 4K display, 2,160 pixels, shows 13.6 squares.</summary>
     private const float PixelsPerSquare = 160;
 
     public void Plan(Workshop workshop)
     {
-        // The largest first: they take longest.
+        // The largest pictures come first, because they take longest.
         foreach (ContentFile picture in workshop.AuthoredIn("", ".svg").OrderByDescending(picture => picture.ReadText().Contains("data-pixels", StringComparison.Ordinal)))
             workshop.Add(new Job(this, [picture], made => Make(picture, made)));
     }
