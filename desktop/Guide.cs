@@ -76,10 +76,11 @@ internal sealed class Guide
         var hud = Find<LuPuzzleHudView>()!;
         if (_host.Clock.Now > SecondsToPlay)
             return hud.PauseButton;
-        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
-        var moves = logic.GetLegalMoves(includeBursts: true);
+        var moves = ZoGlobals.Instance.Get<LuPuzzleController>().Logic.GetLegalMoves(includeBursts: true);
+
+        // A lesson may allow only one of them.
         if (moves.Count > 0)
-            return Find<LuBoardView>()!.Buttons.First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == moves[0].X && place.Y == moves[0].Y);
+            return Find<LuBoardView>()!.Buttons.First(button => button.interactable && button.Object.Get<LuBoardButtonTraits>() is { } place && moves.Contains(new ZoPointInt2d(place.X, place.Y)));
         return hud.ShowingPayForSpins ? hud.EndButton : hud.SpinButton;
     }
 

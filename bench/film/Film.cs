@@ -41,6 +41,7 @@ internal sealed class Film : IDisposable
           goals:N         meets as many goals at once, for later pages of a level
           level:S02       begins another level, in whatever state this one is; its introduction has 30 frames a second
           left:N          leaves so much to do of each goal, for the end of a match
+          match           the tournament begins a match; before that, "menu" and "press:Play" lead there
           size:WxH        another size of the window
           action, cut     film from here on; film no longer. Without "action" all steps are filmed.
         """;
@@ -256,7 +257,14 @@ internal sealed class Film : IDisposable
                 break;
             case "goals":
                 for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
-                    MeetGoal();
+                {
+                    _game.MeetGoal();
+                    Step(180);
+                }
+                break;
+            case "match":
+                _game.BeginMatch();
+                Step(1);
                 break;
             case "level":
                 _game.BeginLevel(value, _seed);
@@ -387,7 +395,7 @@ internal sealed class Film : IDisposable
     /// <summary>Makes the best move. No spins are bought, because there is nothing to film without a move.</summary>
     private void PressBest()
     {
-        var moves = ShippedGame.Logic.GetLegalMoves(includeBursts: true);
+        var moves = ShippedGame.FindMoves();
         if (moves.Count == 0)
         {
             Do("spin", "");
@@ -405,7 +413,7 @@ internal sealed class Film : IDisposable
         for (int move = 0; move < mostMoves; move++)
         {
             var logic = ShippedGame.Logic;
-            foreach (var place in logic.GetLegalMoves(includeBursts: true))
+            foreach (var place in ShippedGame.FindMoves())
             {
                 if (what == "burst" ? !logic.IsTappable(place)
                     : logic.IsTappable(place) || logic.GeneratePotentialMatch(place, null, bypassCache: false).Count < int.Parse(what, CultureInfo.InvariantCulture))
@@ -434,21 +442,5 @@ internal sealed class Film : IDisposable
                 progress.SetValue(condition, Math.Max(0, (int)condition.GetRequiredProgress() - count));
             ShippedGame.View<LuPuzzleHudView>().GoalList.GetGoalItemAtIndex(i)?.UpdateGoal(condition);
         }
-    }
-
-    /// <summary>Completes the goal, which is noticed at the end of the next move.</summary>
-    private void MeetGoal()
-    {
-        var logic = ShippedGame.Logic;
-        string goal = logic.GoalEventName;
-        var met = logic.LevelDefinition.GetNamedEvent(goal)!;
-        using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
-        {
-            for (int i = 0; i < met.GetNumberOfPayloads(); i++)
-                met.GetPayload(i).Run(now, goal, logic);
-        }
-        Do("spin", "");
-        Wait(() => _game.State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, "goals");
-        Step(180);
     }
 }

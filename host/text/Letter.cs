@@ -17,6 +17,9 @@ internal struct Letter
     public float Start;
     public float End;
 
+    /// <summary>How far the letter moves sideways from the endless line to its own line.</summary>
+    public float Shift;
+
     public Vector2 Low;
     public Vector2 High;
     public Vector2 UpperLeft;

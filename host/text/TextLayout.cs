@@ -70,13 +70,47 @@ internal sealed class TextLayout
     private void BreakLines(Font font, float size, Vector2 box, Vector2 align)
     {
         float width = box.X > 0 ? box.X : float.PositiveInfinity, height = (font.Ascent + font.Descent) * size;
+        int lines = BreakLines(width, box.X, align.X, out bool splitsWord);
+        if (lines > 1 && !splitsWord && width < float.PositiveInfinity)
+            BreakLines(FindLeastWidth(width, lines), box.X, align.X, out _);
+
+        // The lines start at 0 and continue downwards, each with a height of 1.
+        float top = (box.Y - lines * height) * align.Y + lines * height - font.Ascent * size;
+        for (int i = 0; i < _count; i++)
+        {
+            ref Letter letter = ref _letters[i];
+            var move = new Vector2(letter.Shift, top - letter.Line * height);
+            letter.Low += move;
+            letter.High += move;
+        }
+    }
+
+    /// <summary>The narrowest width for the same number of lines. It makes them about equally long, so that no last word stands alone.</summary>
+    private float FindLeastWidth(float most, int lines)
+    {
+        float least = most / 2;
+        for (int step = 0; step < 7; step++)
+        {
+            float middle = (least + most) / 2;
+            if (BreakLines(middle, 0, 0, out bool splitsWord) == lines && !splitsWord)
+                most = middle;
+            else
+                least = middle;
+        }
+        return most;
+    }
+
+    /// <returns>The number of lines.</returns>
+    private int BreakLines(float width, float boxWidth, float align, out bool splitsWord)
+    {
+        splitsWord = false;
         int lines = 0, start = 0, space = -1;
         for (int i = 0; i < _count; i++)
         {
             ref Letter letter = ref _letters[i];
             if (letter.Character == '\n')
             {
-                EndLine(start, i, lines++, box.X, align.X);
+                EndLine(start, i, lines++, boxWidth, align);
                 (start, space) = (i + 1, -1);
             }
             else if (letter.Character == ' ')
@@ -85,21 +119,13 @@ internal sealed class TextLayout
             {
                 // The line ends after its last space, or within a word that is too long for any line.
                 int end = space > start ? space : i;
-                EndLine(start, end, lines++, box.X, align.X);
+                splitsWord |= end == i;
+                EndLine(start, end, lines++, boxWidth, align);
                 (start, space) = (end == space ? end + 1 : end, -1);
             }
         }
-        EndLine(start, _count, lines++, box.X, align.X);
-
-        // The lines start at 0 and continue downwards, each with a height of 1.
-        float top = (box.Y - lines * height) * align.Y + lines * height - font.Ascent * size;
-        for (int i = 0; i < _count; i++)
-        {
-            ref Letter letter = ref _letters[i];
-            var up = new Vector2(0, top - letter.Line * height);
-            letter.Low += up;
-            letter.High += up;
-        }
+        EndLine(start, _count, lines++, boxWidth, align);
+        return lines;
     }
 
     private void EndLine(int start, int end, int line, float width, float align)
@@ -109,14 +135,9 @@ internal sealed class TextLayout
         if (end == start)
             return;
         float from = _letters[start].Start, length = _letters[end - 1].End - from;
-        var move = new Vector2((width - length) * align - from, 0);
+        float shift = (width - length) * align - from;
         for (int i = start; i < end; i++)
-        {
-            ref Letter letter = ref _letters[i];
-            letter.Low += move;
-            letter.High += move;
-            letter.Line = line;
-        }
+            (_letters[i].Shift, _letters[i].Line) = (shift, line);
     }
 
     /// <summary>

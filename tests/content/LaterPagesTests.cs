@@ -1,6 +1,4 @@
-using Lumbrel.Flow;
 using Lumbrel.Presentation;
-using Lumbrel.Rules;
 using Lumbrel.Tests.Presentation;
 
 namespace Lumbrel.Content.Tests;
@@ -13,22 +11,9 @@ public sealed class LaterPagesTests
     {
         using var game = new ShippedGame();
         game.BeginLevel("C13");
-        var logic = ShippedGame.Logic;
-        var board = ShippedGame.View<LuBoardView>();
-        string firstGoal = logic.GoalEventName;
-        var met = logic.LevelDefinition.GetNamedEvent(firstGoal)!;
-        using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
-        {
-            for (int i = 0; i < met.GetNumberOfPayloads(); i++)
-                met.GetPayload(i).Run(now, firstGoal, logic);
-        }
-
-        // The goal counts as completed at the end of the next move.
-        game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton);
-        game.Test.StepUntil(() => game.State == LuStateWaitingForAction.Name && logic.GoalEventName != firstGoal, atMost: 20);
-        Assert.That(logic.GoalEventName, Is.Not.EqualTo(firstGoal).And.Not.Empty);
+        game.MeetGoal();
         game.Wait(3f);
-        Assert.That(BoardDifferences.Find(board, logic.Board), Is.Empty);
+        Assert.That(BoardDifferences.Find(ShippedGame.View<LuBoardView>(), ShippedGame.Logic.Board), Is.Empty);
         Assert.That(game.Errors, Is.Empty);
     }
 }

@@ -21,6 +21,18 @@ public sealed class LessonTests
     }
 
     [Test]
+    public void FirstShotOfANewPlayerTakesTwentyStars()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S01");
+        game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        Assert.That(ShippedGame.FindMoves(), Is.EqualTo(new[] { new ZoPointInt2d(3, 3) }));
+        game.PlayMove(new ZoRandomGenerator(1));
+        Assert.That(ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!.GetCondition(0).GetProgress(), Is.EqualTo(20f));
+        Assert.That(ShippedGame.FindMoves(), Has.Count.GreaterThan(1));
+    }
+
+    [Test]
     public void BubbleStandsBesideWhatItPointsAtWhenTheWindowChanges()
     {
         using var game = new ShippedGame();
@@ -42,6 +54,25 @@ public sealed class LessonTests
         }
 
         Vector3 Find(string name) => bubble.Object.GetAll<Transform>(below: true).Single(part => part.Object.Name == name).Position;
+    }
+
+    [Test]
+    public void PiecesOfALaterPageAreExplainedOnce()
+    {
+        using var game = new ShippedGame();
+        var choices = new ZoRandomGenerator(1);
+        string[] said = new string[4];
+        for (int match = 0; match < 2; match++)
+        {
+            game.BeginLevel("S13");
+            game.MeetGoal();
+            said[match * 2] = Read();
+            game.PlayMove(choices);
+            game.Wait(1f);
+            said[match * 2 + 1] = Read();
+            game.FinishMatch();
+        }
+        Assert.That(said, Is.EqualTo(new[] { "Locks open", "", "", "" }));
     }
 
     /// <summary>Neither the bubble nor the dark background of the ending may stay over the menu.</summary>

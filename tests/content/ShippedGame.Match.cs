@@ -46,15 +46,39 @@ internal sealed partial class ShippedGame
         return square;
     }
 
+    /// <summary>The legal moves, of which a lesson may allow only one.</summary>
+    public static List<ZoPointInt2d> FindMoves()
+    {
+        var allowed = View<LuBoardView>().Buttons.Where(static button => button.interactable).Select(static button => button.Object.Get<LuBoardButtonTraits>()).ToList();
+        return Logic.GetLegalMoves(includeBursts: true).FindAll(square => allowed.Exists(place => place is not null && place.X == square.X && place.Y == square.Y));
+    }
+
     /// <summary>Shoots at a random possible square, or spins.</summary>
     public ZoPointInt2d BeginMove(ZoRandomGenerator choices)
     {
-        var logic = Logic;
-        var squares = logic.GetLegalMoves(includeBursts: true);
+        var squares = FindMoves();
         var square = squares.Count > 0 ? squares[choices.Range(0, squares.Count)] : ZoPointInt2d.Min;
         Click(squares.Count == 0 ? View<LuPuzzleHudView>().SpinButton
             : View<LuBoardView>().Buttons.First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == square.X && place.Y == square.Y));
         return square;
+    }
+
+    /// <summary>Meets the present goal and spins, so that the level goes on to its next one. Waits until the player may act again.</summary>
+    public void MeetGoal()
+    {
+        var logic = Logic;
+        string goal = logic.GoalEventName;
+        var met = logic.LevelDefinition.GetNamedEvent(goal)!;
+        using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
+        {
+            for (int i = 0; i < met.GetNumberOfPayloads(); i++)
+                met.GetPayload(i).Run(now, goal, logic);
+        }
+
+        // The end of the next move finds the goal met.
+        Test.Tap(View<LuPuzzleHudView>().SpinButton.Object);
+        if (!Test.StepUntil(() => State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, atMost: 20))
+            throw new TimeoutException($"The goal \"{goal}\" isn't followed by another: {State}");
     }
 
     /// <summary>Gives up if the match isn't over yet, and leaves the tally.</summary>

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Shows its object's group only while a number says more than 0: no points are no prize.</summary>
+/// <summary>Hides a group while a label shows 0, such as the cup beside a prize of no points.</summary>
 public sealed class LuUnlessZero : Component
 {
     [FromTemplate] private RichLabel _number = null!;

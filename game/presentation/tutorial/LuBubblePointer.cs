@@ -6,33 +6,33 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Lets a talk bubble point at what it speaks about, wherever a resized window puts both: with a tail on the edge that faces it, and
-/// a hand that taps it while the lesson waits for just that.
+/// Points from a talk bubble to its target: a tail sits on the bubble's nearest edge, and a hand taps the target if the lesson has
+/// no button to go on. Both follow when the window is resized.
 /// </summary>
 public sealed class LuBubblePointer : ZoEngineBehaviour
 {
     private const float LeastFromCorner = 0.6f;
+    private const float SecondsToFadeIn = 0.15f;
 
-    /// <summary>How much the hand takes up below what it taps.</summary>
+    /// <summary>The space that the hand needs below the tapped point.</summary>
     private const float HandsHeight = 0.95f;
 
     [FromTemplate] private LuTutorialBubble _bubble = null!;
 
-    /// <summary>Hangs in the middle of what slides in, and points down.</summary>
+    /// <summary>A child of the sliding card, in its middle; its picture points down.</summary>
     [FromTemplate] private Transform _tail = null!;
 
-    [FromTemplate] private SceneObject _hand = null!;
+    [FromTemplate] private Group _hand = null!;
 
     private LuConfigTalkBubble? _lesson;
     private Vector2 _alignedIn;
 
-    /// <param name="lesson">Null: the bubble leaves, and nothing is to be tapped any more.</param>
+    /// <param name="lesson">Null while the bubble slides out: the hand is hidden.</param>
     public void Follow(LuConfigTalkBubble? lesson)
     {
         _lesson = lesson;
         _alignedIn = Vector2.Zero;
-        if (lesson is null)
-            _hand.Active = false;
+        _hand.Alpha = 0f;
     }
 
     protected override void OnLateUpdate()
@@ -47,11 +47,12 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
         }
         bool isAboutAPlace = _lesson.AlignmentTarget != TalkBubbleTarget.Center;
         _tail.Object.Active = isAboutAPlace && TurnTail(target);
-        _hand.Active = isAboutAPlace && !_lesson.ShowContinueButton;
+        if (isAboutAPlace && !_lesson.ShowContinueButton)
+            _hand.Alpha = MathF.Min(_hand.Alpha + Host.Clock.Delta / SecondsToFadeIn, 1f);
         _hand.Transform.Position = target with { Y = MathF.Max(target.Y, FindCorners(_bubble.ScreenRect).Low.Y + HandsHeight) };
     }
 
-    /// <summary>A bubble beside the board needs no distance from its square, which it can't cover.</summary>
+    /// <summary>A bubble beside the board can't cover its target, so it stands at the same height.</summary>
     private void Align(LuConfigTalkBubble lesson, Vector3 target)
     {
         var (low, high) = FindCorners(_bubble.BubbleRect);

@@ -51,7 +51,7 @@ public sealed class LuTutorialBubble : LuStateAnimator<LuTutorialBubble.Animatio
 
     public void SetText(string text) => MainText.Text = text;
 
-    /// <summary>Where in the world the thing is that a lesson speaks about.</summary>
+    /// <summary>The place of a lesson's target in the world.</summary>
     public Vector3 FindTarget(LuConfigTalkBubble lesson) =>
         ZoGlobals.Instance.Get<LuPuzzleController>().GetPositionOfScreenElement(lesson.AlignmentTarget, lesson.AlignmentGridSquare.MakeRuntimeObject());
 

@@ -40,8 +40,9 @@ public sealed class TextLayoutTests
 
     [TestCase("aa bb", "0@-10 0@-5 1@-10 1@-5", TestName = "Wraps at a space")]
     [TestCase("aaaaa b", "0@-10 0@-5 0@0 0@5 1@-10 1@0", TestName = "Wraps within a word that no line can hold")]
-    public void Wrapped(string text, string expected) =>
-        Assert.That(Place($$"""{ "name": "text", "Rectangle": { "Size": [2, 2] }, "Label": { "Size": 1, "Align": [0, 1], "Text": "{{text}}" } }"""), Is.EqualTo(expected));
+    [TestCase("a a a b", "0@-10 0@0 1@-10 1@0", 3f, TestName = "Lines are about equally long")]
+    public void Wrapped(string text, string expected, float width = 2f) =>
+        Assert.That(Place(FormattableString.Invariant($$"""{ "name": "text", "at": [{{width / 2 - 1}}, 0], "Rectangle": { "Size": [{{width}}, 2] }, "Label": { "Size": 1, "Align": [0, 1], "Text": "{{text}}" } }""")), Is.EqualTo(expected));
 
     [Test]
     public void AScrollViewCutsLettersToo()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Linq;
+using System.Numerics;
 using Lumbrel.Data;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
@@ -69,7 +70,7 @@ public sealed partial class LuStateShowingLevelRules
 
     private void ShowObstacle(LuLevelRulesItem row, int rule)
     {
-        ShowPicture(row, _rulesDialog.GemPrefabs[rule]);
+        ShowPictures(row, [_rulesDialog.GemPrefabs[rule]]);
         var piece = LuDefinitionTableGems.Instance.MakeGem(_rulesDialog.ScorePrototypes[rule]);
         bool isContainer = piece.HasTag(Tag.Container);
         Show(row.QuantityNeeded, null);
@@ -91,9 +92,12 @@ public sealed partial class LuStateShowingLevelRules
 
         // The row represents all conditions of this kind in the goal, such as gems of several colours.
         var kind = Enumerable.Range(0, goal.GetNumberOfConditions()).Select(goal.GetCondition).Where(condition => FindRule(condition.GetGemForCondition()) == rule).ToList();
-        int color = rule == 0 && kind.Count == 1 ? _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)) : -1;
+        var colors = rule > 0 ? [] : kind.ConvertAll(condition => _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(condition.GetGemForCondition())));
         int bonus = LuSkillzMatchDelegate.Instance.GetNumber("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus);
-        ShowPicture(row, color < 0 ? _rulesDialog.GemPrefabs[rule] : _rulesDialog.GoalColorPrefabs[color]);
+        if (colors.Count == 0 || colors.Contains(-1))
+            ShowPictures(row, [_rulesDialog.GemPrefabs[rule]]);
+        else
+            ShowPictures(row, colors.ConvertAll(color => _rulesDialog.GoalColorPrefabs[color]));
         Show(row.QuantityNeeded, Write(kind.Sum(static condition => (int)condition.GetRequiredProgress() - (int)condition.GetProgress())));
         Show(row.MatchRules, null);
         Show(row.BonusRules, _rulesDialog.TextChoices.GetBonusRuleText(rule));
@@ -104,10 +108,20 @@ public sealed partial class LuStateShowingLevelRules
 
     private int FindRule(LuGemGroup? gem) => Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
 
-    private void ShowPicture(LuLevelRulesItem row, SceneObject picture)
+    /// <summary>Several pictures stand around the middle and share the room of one.</summary>
+    private void ShowPictures(LuLevelRulesItem row, List<SceneObject> pictures)
     {
+        const float firstAngle = 2.4f, radius = 0.24f, size = 0.68f;
         row.MechanicViewRoot.DestroyChildren();
-        Host.Scenes.Copy(picture, row.MechanicViewRoot);
+        for (int i = 0; i < pictures.Count; i++)
+        {
+            var place = Host.Scenes.Copy(pictures[i], row.MechanicViewRoot).Transform;
+            if (pictures.Count == 1)
+                return;
+            var (sin, cos) = MathF.SinCos(firstAngle + i * MathF.Tau / pictures.Count);
+            place.LocalPosition += radius * new Vector3(cos, sin, 0f);
+            place.LocalScale *= size;
+        }
     }
 
     /// <summary>A label without a text is hidden.</summary>
