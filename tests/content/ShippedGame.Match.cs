@@ -46,7 +46,7 @@ internal sealed partial class ShippedGame
         return square;
     }
 
-    /// <summary>The legal moves, of which a lesson may allow only one.</summary>
+    /// <summary>The legal moves. A lesson may allow only one of them.</summary>
     public static List<ZoPointInt2d> FindMoves()
     {
         var allowed = View<LuBoardView>().Buttons.Where(static button => button.interactable).Select(static button => button.Object.Get<LuBoardButtonTraits>()).ToList();
@@ -63,7 +63,9 @@ internal sealed partial class ShippedGame
         return square;
     }
 
-    /// <summary>Meets the present goal and spins, so that the level goes on to its next one. Waits until the player may act again.</summary>
+    /// <summary>
+    /// Completes the current goal and spins, so that the level continues with its next one. Waits for the player's next turn.
+    /// </summary>
     public void MeetGoal()
     {
         var logic = Logic;
@@ -75,7 +77,7 @@ internal sealed partial class ShippedGame
                 met.GetPayload(i).Run(now, goal, logic);
         }
 
-        // The end of the next move finds the goal met.
+        // The goal counts as completed at the end of the next move.
         Test.Tap(View<LuPuzzleHudView>().SpinButton.Object);
         if (!Test.StepUntil(() => State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, atMost: 20))
             throw new TimeoutException($"The goal \"{goal}\" isn't followed by another: {State}");
