@@ -1,4 +1,3 @@
-using System.Numerics;
 using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
@@ -13,9 +12,8 @@ public sealed class LuGoalList : ZoEngineBehaviour
     [FromTemplate] public LuGoalListAnimator Animator = null!;
 
     /// <summary>Larger items for a list of one, of two, and so on; longer lists are made of the usual ones.</summary>
-    [FromTemplate] private List<ShortList> _shortLists = [];
+    [FromTemplate] private List<SceneObject> _shortListPrefabs = [];
 
-    private Vector2 _shift;
     private readonly List<LuGoalListItem> _items = [];
 
     /// <summary>Shows a goal in place of the one before; a level without a goal has an empty list.</summary>
@@ -27,9 +25,7 @@ public sealed class LuGoalList : ZoEngineBehaviour
         _goalListRoot.DestroyChildren();
         _items.Clear();
         int count = goalEvent?.GetNumberOfConditions() ?? 0;
-        var shortList = count > 0 && count <= _shortLists.Count ? _shortLists[count - 1] : null;
-        var prefab = shortList?.ItemPrefab ?? _goalItemPrefab;
-        Shift(shortList?.Shift ?? Vector2.Zero);
+        var prefab = count > 0 && count <= _shortListPrefabs.Count ? _shortListPrefabs[count - 1] : _goalItemPrefab;
         for (int i = 0; i < count; i++)
         {
             var item = Host.Scenes.Copy(prefab, _goalListRoot).Get<LuGoalListItem>()
@@ -48,19 +44,5 @@ public sealed class LuGoalList : ZoEngineBehaviour
         ZoAssert.AssertIsNotNull(Animator, "Empty 'Animator' field in inspector");
         ZoAssert.AssertIsNotNull(_goalItemPrefab, "Empty 'Goal Item Prefab' field in inspector");
         ZoAssert.AssertIsNotNull(_goalListRoot, "Empty 'Goal List Root' field in inspector");
-    }
-
-    private void Shift(Vector2 to)
-    {
-        _goalListRoot.LocalPosition += new Vector3(to - _shift, 0f);
-        _shift = to;
-    }
-
-    public sealed class ShortList
-    {
-        [FromTemplate] public SceneObject ItemPrefab = null!;
-
-        /// <summary>Moves the list: pieces fly to an item's own place, so what stands beside it puts the items out of the middle.</summary>
-        [FromTemplate] public Vector2 Shift;
     }
 }

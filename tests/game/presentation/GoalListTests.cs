@@ -33,17 +33,17 @@ public sealed class GoalListTests : ViewTest
     }
 
     [Test]
-    public void AShortListStandsElsewhereAndComesBack()
+    public void AShortListHasItemsOfItsOwn()
     {
-        const string shortLists = """ "_shortLists": [ { "ItemPrefab": "Test/GoalItem.prefab", "Shift": [-0.5, 0] } ], "_goalListRoot" """;
+        const string shortLists = """ "_shortListPrefabs": ["Test/OnlyGoal.prefab"], "_goalListRoot" """;
         _goals = Test.Read(PuzzleScene.GoalList.Replace("\"_goalListRoot\"", shortLists, StringComparison.Ordinal)).Get<LuGoalList>()!;
-        var places = new List<float>();
-        foreach (int goals in (ReadOnlySpan<int>)[1, 2, 1, 0])
+        Assert.That(new[] { 1, 2, 1 }.Select(Show), Is.EqualTo(new[] { 2f, 0.34f, 2f }));
+
+        float Show(int goals)
         {
-            _goals.SetGoal(goals == 0 ? null : MakeGoal(new Prototype?[goals]));
-            places.Add(_goals.Transform.Children.Single().LocalPosition.X);
+            _goals.SetGoal(MakeGoal(new Prototype?[goals]));
+            return _goals.GetGoalItemAtIndex(0)!.Object.Get<RichLabel>()!.Size;
         }
-        Assert.That(places, Is.EqualTo(new[] { -0.5f, 0f, -0.5f, 0f }));
     }
 
     [Test]
