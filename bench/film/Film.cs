@@ -9,6 +9,7 @@ using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using Zorlane.Host;
 
 namespace Lumbrel.Bench;
@@ -26,7 +27,7 @@ internal sealed class Film : IDisposable
           --part C,R,W,H  keep so many squares from this column and row on, 0,0 being the upper left one; 2.5 and -1 are fine
           --columns N     of the strip (10)
           --numbers       write the frame's number on each picture
-          --sound FILE    the mixer's sound of the filmed frames as WAV
+          --sound FILE    the mixer's sound of the filmed frames as WAV, and beside it the list of what played (FILE.plays)
           --language xx   de, en, …
 
         Steps, one after the other:
@@ -34,7 +35,8 @@ internal sealed class Film : IDisposable
           20              wait for so many frames
           next            wait for the player's next turn; "until:STATE" waits for another state, as printed while filming
           spin pause end  press what is called so; "press:NAME" presses the button of that name, "key:Escape" a key
-          best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends
+          best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends;
+                          "best:200,60" thinks for 60 frames before each, as a player would
           find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
           fire, hold      press where the pointer is; hold it there
           lay:3,4=Ice*1+RedNormal   puts pieces on a square, the topmost first; "*1" takes another hit
@@ -53,11 +55,12 @@ internal sealed class Film : IDisposable
     private readonly ShippedGame _game;
     private readonly List<FilmPicture> _pictures = [];
     private readonly List<float> _samples = [];
+    private readonly List<string> _plays = [];
     private readonly LocalTournament _tournament = new();
     private string _file = "film.png", _state = "";
     private string? _sound;
     private Vector4? _part;
-    private int _every = 1, _columns = 10, _seed = 1, _filmed, _answered;
+    private int _every = 1, _columns = 10, _seed = 1, _filmed, _answered, _heard;
     private bool _isFilming, _hasNumbers;
 
     private Film(int width, int height)
@@ -181,7 +184,11 @@ internal sealed class Film : IDisposable
         if (_pictures.Count > 0 && _file.EndsWith(".png", StringComparison.Ordinal))
             FilmPicture.Join(_pictures, _columns).Write(_file);
         if (_sound is not null)
+        {
             WaveFile.Write(_sound, _samples);
+            _plays.Add(FormattableString.Invariant($"{_samples.Count / (2.0 * WaveFile.Rate):0.0000} end"));
+            File.WriteAllLines(Path.ChangeExtension(_sound, ".plays"), _plays);
+        }
         Console.WriteLine($"{_filmed} frames filmed: {Path.GetFullPath(_file)}");
     }
 
@@ -237,8 +244,10 @@ internal sealed class Film : IDisposable
                 break;
             case "best":
                 var level = ShippedGame.Logic;
-                for (int moves = value == "" ? 1 : int.Parse(value, CultureInfo.InvariantCulture); moves > 0 && !level.HasCompletedLevel; moves--)
+                float[] numbers = value == "" ? [1] : ReadNumbers(value, ',');
+                for (int moves = (int)numbers[0]; moves > 0 && !level.HasCompletedLevel; moves--)
                 {
+                    Step(numbers.Length > 1 ? (int)numbers[1] : 0);
                     PressBest();
                     if (value != "")
                         Wait(() => _game.State == LuStateWaitingForAction.Name || level.HasCompletedLevel, step);
@@ -303,7 +312,7 @@ internal sealed class Film : IDisposable
         if (_game.State != _state)
             Console.WriteLine($"{_filmed,5}  {_state = _game.State}");
         if (_sound is not null)
-            _samples.AddRange(_game.Test.Samples);
+            Record();
         if (_filmed % _every == 0)
         {
             var picture = _renderer.Take(_game.Test.Drawn);
@@ -319,6 +328,29 @@ internal sealed class Film : IDisposable
         _filmed++;
         return goesOn;
     }
+
+    /// <summary>Stores the last frame's samples and lists each new sound with its time in seconds, name, volume and pitch.</summary>
+    private void Record()
+    {
+        var samples = _game.Test.Samples;
+        var played = _game.Test.Played;
+        double start = _game.Test.Host.Audio.Now - (_samples.Count + samples.Length) / (2.0 * WaveFile.Rate);
+        _samples.AddRange(samples);
+
+        // The music started before the recording.
+        if (_plays.Count == 0)
+            _heard = Math.Max(0, played.ToList().FindLastIndex(static sound => IsMusic(sound.Voice)));
+        for (; _heard < played.Count; _heard++)
+        {
+            var (sound, voice, at) = played[_heard];
+            if (at < start && !IsMusic(voice))
+                continue;
+            float volume = voice.Volume * (IsMusic(voice) ? ZoSoundManager.Instance.GetMusicVolume() : 1f);
+            _plays.Add(FormattableString.Invariant($"{at - start:0.0000} {sound.Name} {volume:0.000} {voice.Pitch:0.000}"));
+        }
+    }
+
+    private static bool IsMusic(Voice voice) => voice.Group == ZoSoundManager.Instance.MusicMixerGroup;
 
     /// <summary>At the end of a match a player sees the tournament's own screen.</summary>
     private void ShowResult()

@@ -5,7 +5,7 @@ namespace Lumbrel.Bench;
 /// <summary>Writes samples in the format of common sound programs.</summary>
 internal static class WaveFile
 {
-    private const int Rate = 48_000;
+    public const int Rate = 48_000;
     private const int Channels = 2;
     private const short Floats = 3;
 

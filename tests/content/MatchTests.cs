@@ -22,7 +22,7 @@ public sealed class MatchTests
         get
         {
             string[] levels = [.. Directory.GetFiles(Path.Combine(ShippedGame.Package, "Config/Puzzles")).Select(static file => Path.GetFileNameWithoutExtension(file)).Order()];
-            return LongRun.IsWanted ? levels : levels.Where(static level => level is "S12" or "S17");
+            return LongRun.IsWanted ? levels : levels.Where(static level => level is "M03" or "S12" or "S17");
         }
     }
 

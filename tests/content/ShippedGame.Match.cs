@@ -7,6 +7,7 @@ using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 
 namespace Lumbrel.Content.Tests;
 
@@ -21,6 +22,7 @@ internal sealed partial class ShippedGame
         LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
         Test.Draws.Enqueue(seed);
         View<LuStartDialogView>().SetVisible(false);
+        ZoSoundManager.Instance.StopLoop(View<LuStartDialogView>().MenuStartAudioClip);
         Go(new LuStateIntroducingPuzzle(), FindSpot(level));
         RunUntil(LuStateShowingLevelRules.Name);
         Click(View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);

@@ -5,6 +5,7 @@ using Lumbrel.Content.Check;
 using Lumbrel.Content.Files;
 using Lumbrel.Content.Fonts;
 using Lumbrel.Content.Levels;
+using Lumbrel.Content.Listen;
 using Lumbrel.Content.Pictures;
 using Lumbrel.Content.Play;
 using Lumbrel.Content.Sounds;
@@ -20,6 +21,10 @@ switch (args)
         return 0;
     case ["listen", string folder, .. string[] words]:
         return Listening.To(assets, Setting("Scenes"), folder, words.Length > 0 ? words[0] : "") ? 0 : 1;
+    case ["mix", string folder, .. string[] matches]:
+        foreach (string match in matches)
+            RecordedMatch.Mix(assets, folder, match);
+        return 0;
     case ["levels", .. string[] words]:
         return LevelReport.Print(new Workshop(assets, package, cache), words, Console.Out) ? 0 : 1;
     default:
@@ -28,6 +33,7 @@ switch (args)
             sheet FILE.png [WORD …]    draws all pictures whose names hold a word, also small and in grey
             levels [WORD …]            plays all levels whose names hold a word, and says how it went
             listen FOLDER [WORD]       writes, draws and measures all sounds, pieces and scenes whose names hold it
+            mix FOLDER FILE.plays …    mixes recorded matches again from the recipes, and measures them
             """);
         return 2;
 }

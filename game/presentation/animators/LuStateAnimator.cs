@@ -47,7 +47,7 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
     {
         if (!StateToAnimation(stateToStart, out var animation, out var audioClip))
             return ZoYield.ContinueImmediately;
-        audioClip.Play(startDelay + GetSoundDelay(stateToStart));
+        PlaySound(audioClip, startDelay);
         return StartAnimation(animation, startDelay, SetsFirstFrameAtOnce(startDelay));
     }
 
@@ -95,8 +95,8 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
     /// <summary>Whether a state shows its first frame while it still waits for its start.</summary>
     protected virtual bool SetsFirstFrameAtOnce(float startDelay) => startDelay <= 0f;
 
-    /// <summary>Seconds from a state's start to its sound.</summary>
-    protected virtual float GetSoundDelay(TState state) => 0f;
+    /// <summary>Plays the sound of a state that starts after this delay.</summary>
+    protected virtual void PlaySound(ZoAudioClip? sound, float startDelay) => sound.Play(startDelay);
 
     /// <summary>A state is about to be started, queued or measured: the time to fit its animation to what goes on.</summary>
     protected virtual void OnStateWanted(TState state, ZoPlayableAnimation animation) { }

@@ -22,7 +22,11 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     /// <summary>When in the matched states the blow arrives. Pieces near the shot begin that much later in the clip.</summary>
     [FromTemplate] public float BlowTime;
 
+    /// <summary>Replaces the sound of the matched states when a burst breaks the piece, whose own sound needs room.</summary>
+    [FromTemplate] public ZoAudioClip? MatchedByBurstAudio;
+
     private float _blowDelay;
+    private bool _isHitByBurst;
 
     [FromTemplate]
     public ZoPlayableAnimationData DroppingIn, DroppingFromMaker, MakingIn, MakingCleanup,
@@ -89,10 +93,12 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     public void StartMatched(AnimationState state, float startDelay, float blowDelay)
     {
         _blowDelay = MathF.Min(blowDelay, BlowTime);
+        _isHitByBurst = HasState(AnimationState.HitByBurst);
         StartState(state, startDelay).Dispose();
         if (BlowTime > _blowDelay)
             SetActiveAnimationTime(BlowTime - _blowDelay);
         _blowDelay = 0f;
+        _isHitByBurst = false;
     }
 
     /// <summary>Sets the speed of a state until it is wanted again in a way that sets its own.</summary>
@@ -109,7 +115,8 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     /// <summary>For clips: the piece is hit ("Hit") or breaks ("End") now.</summary>
     private void Throw(string moment) => Object.GetAbove<LuGemPieceView>()?.Throw(moment);
 
-    protected override float GetSoundDelay(AnimationState state) => _blowDelay;
+    protected override void PlaySound(ZoAudioClip? sound, float startDelay) =>
+        base.PlaySound(_isHitByBurst ? MatchedByBurstAudio ?? sound : sound, startDelay + _blowDelay);
 
     protected override bool RegistersOnWake(AnimationState state) => false;
 

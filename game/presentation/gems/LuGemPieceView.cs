@@ -103,6 +103,17 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
         GetAnimator(hitNumber).Object.Active = true;
     }
 
+    /// <summary>Whether the view already shows a look for fewer hits.</summary>
+    public bool IsShownBelow(int hitNumber)
+    {
+        for (int hit = 0; hit < hitNumber; hit++)
+        {
+            if (GetAnimator(hit).Object.Active)
+                return true;
+        }
+        return false;
+    }
+
     public void DisableHit(int hitNumber)
     {
         CancelDelayedDisable(hitNumber);

@@ -327,7 +327,9 @@ public sealed partial class LuMatchController
         if (initial != final)
         {
             initial.StartState(PieceState.FullyMatched, 0f).Dispose();
-            if (view.HideUnusedDamageFrames)
+
+            // Of two hits in one move the later one may have been shown already.
+            if (view.HideUnusedDamageFrames && !view.IsShownBelow(damaged.FinalExtraHits))
             {
                 view.EnableHit(damaged.FinalExtraHits);
                 if (!final.IsAnimating)

@@ -13,7 +13,7 @@ public struct Filter
 
     public void Tune(double hz, double q)
     {
-        _g = (float)Math.Tan(Math.PI * Math.Clamp(hz, 10, 0.45 * Sound.Rate) / Sound.Rate);
+        _g = (float)Math.Tan(Math.PI * Math.Clamp(hz, 10, 0.45 * Wave.Rate) / Wave.Rate);
         _k = (float)(1 / q);
         _a = 1 / (1 + _g * (_g + _k));
     }

@@ -31,22 +31,22 @@ internal abstract record Layer
     /// <summary>Plays the layer with all its repeats.</summary>
     /// <param name="note">The score's note in hertz; 0 in an effect.</param>
     /// <param name="force">From 0 to 1: how hard.</param>
-    public void Play(Sound into, Palette palette, double note, double force, Dice dice)
+    public void Play(Wave into, Palette palette, double note, double force, Dice dice)
     {
         double at = At, every = Repeat.Every;
         for (int i = 0; i < Repeat.Times; i++)
         {
             double stray = dice.Stray(Repeat.Scatter), place = Repeat.Scatter > 0 ? dice.Stray(Repeat.Wide) : 0;
             double hz = Ratio * (Step is { } step ? Scale.StepToHz(step + i * Repeat.Climb) : Hz ?? note);
-            var gain = Sound.Pan(Sound.FromDb(Level + i * Repeat.Louder + 6 * stray), place);
-            PlayOnce(into, (int)(Math.Max(0, at + stray * every) * Sound.Rate), hz, force, gain, palette, dice);
+            var gain = Wave.Pan(Wave.FromDb(Level + i * Repeat.Louder + 6 * stray), place);
+            PlayOnce(into, (int)(Math.Max(0, at + stray * every) * Wave.Rate), hz, force, gain, palette, dice);
             at += every;
             every *= Repeat.Faster;
         }
     }
 
     /// <param name="hz">0 when nobody asks for a pitch.</param>
-    protected abstract void PlayOnce(Sound into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice);
+    protected abstract void PlayOnce(Wave into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice);
 }
 
 /// <summary>Plays a layer several times.</summary>

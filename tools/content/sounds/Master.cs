@@ -9,40 +9,41 @@ internal enum Ending { Trimmed, Whole, Loop }
 internal static class Master
 {
     private const float Ceiling = 0.84f;    // -1.5 dB: players' converters overshoot
-    private const int Ahead = Sound.Rate / 250;
+    private const int Ahead = Wave.Rate / 250;
 
     /// <param name="dry">The sound, with time left at its end for the room.</param>
     /// <param name="sent">What the room hears.</param>
-    public static Sound Finish(Sound dry, Sound sent, Kind kind, double louder, Ending ending)
+    public static Wave Finish(Wave dry, Wave sent, Kind kind, double louder, Ending ending)
     {
         // A loop is made as if it had always been playing: twice in a row, of which the second round is kept.
         int length = dry.Length, rounds = ending == Ending.Loop ? 2 : 1;
         var mix = Room.Answer(Repeat(sent, rounds), kind.Echo);
         mix.Add(Repeat(dry, rounds), 0, Vector2.One);
-        CutRumble(mix);
+        // Inaudible, but it costs headroom and clicks when the sound is cut.
+        CutBelow(mix, 25);
         mix = mix.Cut(mix.Length - length, mix.Length);
-        mix.Amplify(Sound.FromDb(kind.Loudness + louder - Meter.Loudness(mix, whole: ending != Ending.Trimmed)));
+        mix.Amplify(Wave.FromDb(kind.Loudness + louder - Meter.Loudness(mix, whole: ending != Ending.Trimmed)));
         mix = Repeat(mix, rounds);
         Limit(mix);
         mix = mix.Cut(mix.Length - length, ending == Ending.Trimmed ? Meter.End(mix, -60) : mix.Length);
         if (ending != Ending.Loop)
-            mix.FadeOut(Sound.Rate / 50);
+            mix.FadeOut(Wave.Rate / 50);
         return mix;
     }
 
-    private static Sound Repeat(Sound sound, int rounds)
+    private static Wave Repeat(Wave sound, int rounds)
     {
-        var row = new Sound(rounds * sound.Length);
+        var row = new Wave(rounds * sound.Length);
         for (int i = 0; i < rounds; i++)
             row.Add(sound, i * sound.Length, Vector2.One);
         return row;
     }
 
-    /// <summary>Takes out what lies below 25 Hz: nobody hears it, but it eats room and clicks when cut.</summary>
-    private static void CutRumble(Sound sound)
+    /// <summary>High pass, 12 dB an octave.</summary>
+    public static void CutBelow(Wave sound, double hz)
     {
         var filter = new Filter();
-        filter.Tune(25, 0.7);
+        filter.Tune(hz, 0.7);
         for (int i = 0; i < sound.Length; i++)
         {
             filter.Push(sound[i]);
@@ -51,7 +52,7 @@ internal static class Master
     }
 
     /// <summary>Turns peaks down before they come, and slowly up again: no sample passes the ceiling, and none is bent.</summary>
-    private static void Limit(Sound sound)
+    private static void Limit(Wave sound)
     {
         float[] gain = new float[sound.Length + Ahead], last = new float[Ahead];
         Array.Fill(gain, 1);

@@ -6,14 +6,12 @@ namespace Lumbrel.Content.Sounds;
 /// <summary>Ears for those who can't listen.</summary>
 internal static class Meter
 {
-    private const int Block = Sound.Rate / 10;
+    private const int Block = Wave.Rate / 10;
 
     /// <summary>Loudness in LUFS after ITU-R BS.1770: of the loudest 0.4 seconds, or of the whole without its pauses.</summary>
-    public static double Loudness(Sound sound, bool whole)
+    public static double Loudness(Wave sound, bool whole)
     {
-        double[] power = new double[sound.Length / Block + 1];
-        AddPower(sound, Vector2.UnitX, power);
-        AddPower(sound, Vector2.UnitY, power);
+        double[] power = Power(sound, Block);
         var windows = new List<double>();
         for (int i = 0; i < Math.Max(1, power.Length - 4); i++)
             windows.Add(power.Skip(i).Take(4).Sum() / (4 * Block));
@@ -26,7 +24,7 @@ internal static class Meter
 
     public static float Top(Vector2 sample) => Math.Max(Math.Abs(sample.X), Math.Abs(sample.Y));
 
-    public static float Peak(Sound sound)
+    public static float Peak(Wave sound)
     {
         float peak = 0;
         for (int i = 0; i < sound.Length; i++)
@@ -35,9 +33,9 @@ internal static class Meter
     }
 
     /// <summary>The first sample that comes within so many decibels of the peak, 0 or less.</summary>
-    public static int Start(Sound sound, double db)
+    public static int Start(Wave sound, double db)
     {
-        double level = Peak(sound) * Sound.FromDb(db);
+        double level = Peak(sound) * Wave.FromDb(db);
         int i = 0;
         while (i < sound.Length - 1 && Top(sound[i]) < level)
             i++;
@@ -45,9 +43,9 @@ internal static class Meter
     }
 
     /// <summary>One after the last sample that comes within so many decibels of the peak.</summary>
-    public static int End(Sound sound, double db)
+    public static int End(Wave sound, double db)
     {
-        double level = Peak(sound) * Sound.FromDb(db);
+        double level = Peak(sound) * Wave.FromDb(db);
         int i = sound.Length;
         while (i > 1 && Top(sound[i - 1]) < level)
             i--;
@@ -55,7 +53,7 @@ internal static class Meter
     }
 
     /// <summary>The middle of the spectrum in hertz: how bright a sound is.</summary>
-    public static double Brightness(Sound sound)
+    public static double Brightness(Wave sound)
     {
         const int Size = 4096;
         double sum = 0, weighted = 0;
@@ -63,15 +61,25 @@ internal static class Meter
         {
             double[] power = Spectrum.At(sound, centre, Size);
             sum += power.Sum();
-            weighted += power.Select((value, band) => value * band * Sound.Rate / Size).Sum();
+            weighted += power.Select((value, band) => value * band * Wave.Rate / Size).Sum();
         }
         return weighted / Math.Max(sum, 1e-20);
     }
 
-    private static double ToLufs(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
+    /// <summary>The power that loudness is made of, summed over blocks of so many samples. The last block may be a short one.</summary>
+    public static double[] Power(Wave sound, int block)
+    {
+        double[] power = new double[sound.Length / block + 1];
+        AddPower(sound, Vector2.UnitX, power, block);
+        AddPower(sound, Vector2.UnitY, power, block);
+        return power;
+    }
 
-    /// <summary>The standard's two filters (a head's treble lift, a cut below 60 Hz), squared and summed by tenths of a second.</summary>
-    private static void AddPower(Sound sound, Vector2 ear, double[] power)
+    /// <param name="power">Average of a sample.</param>
+    public static double ToLufs(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
+
+    /// <summary>Applies the standard's two filters: the treble lift of a head and a cut below 60 Hz.</summary>
+    private static void AddPower(Wave sound, Vector2 ear, double[] power, int block)
     {
         double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
         for (int i = 0; i < sound.Length; i++)
@@ -82,7 +90,7 @@ internal static class Meter
             double b = head + 1.99004745483398 * b1 - 0.99007225036621 * b2;
             double heard = b - 2 * b1 + b2;
             (b1, b2) = (b, b1);
-            power[i / Block] += heard * heard;
+            power[i / block] += heard * heard;
         }
     }
 }

@@ -10,11 +10,11 @@ internal static class Room
     private static readonly int[] _spreads = [113, 179, 263, 389];
 
     /// <summary>What the room answers to a sound; it gets as much time as the sound is long.</summary>
-    public static Sound Answer(Sound sent, double seconds)
+    public static Wave Answer(Wave sent, double seconds)
     {
-        var answer = new Sound(sent.Length);
+        var answer = new Wave(sent.Length);
         var lines = Array.ConvertAll(_lengths, length => new float[length]);
-        var fades = Array.ConvertAll(_lengths, length => (float)Math.Pow(10, -3 * length / (seconds * Sound.Rate)));
+        var fades = Array.ConvertAll(_lengths, length => (float)Math.Pow(10, -3 * length / (seconds * Wave.Rate)));
         var spreads = Array.ConvertAll(_spreads, length => new Vector2[length]);
         float[] now = new float[lines.Length], dull = new float[lines.Length];
         var bass = Vector2.Zero;

@@ -10,32 +10,32 @@ internal sealed record Rustle : Layer
     internal override string? Material => What;
 
     /// <summary>Decibels over time.</summary>
-    public required Curve Shape { get; init; }
+    public required Envelope Shape { get; init; }
 
     /// <summary>Cracks a second: 50 crackle, 500 crumple, 5000 tear.</summary>
-    public Curve Cracks { get; init; } = new(400);
+    public Envelope Cracks { get; init; } = new(400);
 
     /// <summary>0 is all cracks, 1 all breath.</summary>
     public double Breath { get; init; } = 0.3;
 
     /// <summary>Times the material's formants: a bigger sheet sounds lower, a passing thing rises and falls.</summary>
-    public Curve Size { get; init; } = new(1);
+    public Envelope Size { get; init; } = new(1);
 
-    protected override void PlayOnce(Sound into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice)
+    protected override void PlayOnce(Wave into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice)
     {
         double[][] formants = palette.Materials[What].Formants;
         var filters = new Filter[formants.Length];
         var roof = new Filter();
         double cracks = 0, burst = 0, place = 0;
         float level = 0;
-        int end = Math.Min(into.Length, start + (int)(Shape.End * Sound.Rate));
+        int end = Math.Min(into.Length, start + (int)(Shape.End * Wave.Rate));
         for (int i = start; i < end; i++)
         {
             if ((i - start) % 32 == 0)
             {
-                double time = (double)(i - start) / Sound.Rate, size = Size.At(time);
-                cracks = Math.Max(1, Cracks.At(time)) / Sound.Rate;
-                level = (float)Sound.FromDb(Shape.At(time));
+                double time = (double)(i - start) / Wave.Rate, size = Size.At(time);
+                cracks = Math.Max(1, Cracks.At(time)) / Wave.Rate;
+                level = (float)Wave.FromDb(Shape.At(time));
                 for (int f = 0; f < formants.Length; f++)
                     filters[f].Tune(formants[f][0] * size, formants[f][1]);
                 // Above its highest formant a material is silent; without this roof everything hisses alike.
@@ -48,12 +48,12 @@ internal sealed record Rustle : Layer
                 place = dice.Stray(0.8);
             }
             burst *= 0.975;
-            var noise = (float)Breath * dice.Noise() + Sound.Pan((1 - Breath) * burst, place) * dice.Noise().X;
+            var noise = (float)Breath * dice.Noise() + Wave.Pan((1 - Breath) * burst, place) * dice.Noise().X;
             var sum = Vector2.Zero;
             for (int f = 0; f < formants.Length; f++)
             {
                 filters[f].Push(noise);
-                sum += (float)Sound.FromDb(formants[f][2]) * filters[f].Band;
+                sum += (float)Wave.FromDb(formants[f][2]) * filters[f].Band;
             }
             roof.Push(sum);
             into[i] += level * gain * roof.Low;

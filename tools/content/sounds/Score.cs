@@ -50,17 +50,17 @@ internal sealed class Score
     /// <summary>After playing: how loud each part is, in LU against the whole.</summary>
     public string Balance { get; private set; } = "";
 
-    public Sound Play(Studio studio)
+    public Wave Play(Studio studio)
     {
         double beats = _order.Sum(section => _sections[section]["chords"].Length) * _beats;
-        var dry = new Sound((int)Math.Round(beats * 60 / _tempo * Sound.Rate));
-        var sent = new Sound(dry.Length);
+        var dry = new Wave((int)Math.Round(beats * 60 / _tempo * Wave.Rate));
+        var sent = new Wave(dry.Length);
         var loudness = new Dictionary<string, double>();
         foreach (var (name, part) in _parts)
         {
             var alone = PlayPart(name, part, dry.Length, studio);
             dry.Add(alone, 0, Vector2.One);
-            sent.Add(alone, 0, Sound.Pan(Sound.FromDb(part.Room), 0));
+            sent.Add(alone, 0, Wave.Pan(Wave.FromDb(part.Room), 0));
             loudness[name] = Meter.Loudness(alone, whole: true);
         }
         double all = Meter.Loudness(dry, whole: true);
@@ -118,18 +118,18 @@ internal sealed class Score
         }
     }
 
-    private Sound PlayPart(string name, Part part, int length, Studio studio)
+    private Wave PlayPart(string name, Part part, int length, Studio studio)
     {
-        var sound = new Sound(length);
+        var sound = new Wave(length);
         var dice = new Dice(_seed + name.Sum(letter => letter));
         double second = _tempo / 60;
         foreach (var note in Notes(name))
         {
             // The hand: a little early or late, a little softer or harder, never twice the same.
-            int start = (int)((Swing(note.At) / second + dice.Stray(part.Loose / 1000)) * Sound.Rate);
+            int start = (int)((Swing(note.At) / second + dice.Stray(part.Loose / 1000)) * Wave.Rate);
             double force = Math.Round(Math.Clamp(note.Force + dice.Stray(0.12), 0.1, 1) * 8) / 8;
             var played = studio.PlayNote(part.Instrument, note.Hz, note.Beats / second, force, (int)(dice.Next() * 3));
-            var gain = Sound.Pan(Sound.FromDb(part.Level + 18 * (force - 0.6)), part.Pan);
+            var gain = Wave.Pan(Wave.FromDb(part.Level + 18 * (force - 0.6)), part.Pan);
             if (_loops)
                 sound.AddAround(played, start, gain);
             else

@@ -56,12 +56,12 @@ internal sealed class SoundStep(string assets) : IStep
     {
         ClipSettings clip = Recipe.Read(file.FullPath).Clip;
         Take[] takes = [.. new Studio(assets).Render(file.FullPath)];
-        int channels = takes.Any(take => IsWide(take.Sound)) ? 2 : 1;
+        int channels = takes.Any(take => IsWide(take.Wave)) ? 2 : 1;
         foreach (Take take in takes)
         {
-            if (take.Sound.Seconds > take.Kind.Longest)
-                made.Fault(file, 1, take.Name, $"lasts {take.Sound.Seconds:0.00} s, its kind may last {take.Kind.Longest} s");
-            made.Keep($"Sounds/{take.Name}.sound", Pack(take.Sound, channels, loops: false));
+            if (take.Wave.Seconds > take.Kind.Longest)
+                made.Fault(file, 1, take.Name, $"lasts {take.Wave.Seconds:0.00} s, its kind may last {take.Kind.Longest} s");
+            made.Keep($"Sounds/{take.Name}.sound", Pack(take.Wave, channels, loops: false));
         }
 
         // Notes of one melody are one clip, which steps through them; the members of any other family are chosen by name.
@@ -69,7 +69,7 @@ internal sealed class SoundStep(string assets) : IStep
             made.Keep($"Sounds/{file.Name}{(member.Key > 0 ? $"-{member.Key}" : "")}.settings", clip.ToAsset(member.Select(take => $"Sounds/{take.Name}.sound")));
     }
 
-    private static bool IsWide(Sound sound)
+    private static bool IsWide(Wave sound)
     {
         double middle = 0, side = 0;
         for (int i = 0; i < sound.Length; i++)
@@ -80,7 +80,7 @@ internal sealed class SoundStep(string assets) : IStep
         return side > AudibleWidth * (middle + side);
     }
 
-    private static byte[] Pack(Sound sound, int channels, bool loops)
+    private static byte[] Pack(Wave sound, int channels, bool loops)
     {
         float[] samples = new float[sound.Length * channels];
         for (int i = 0; i < sound.Length; i++)

@@ -7,7 +7,7 @@ internal static class Spectrum
 {
     /// <summary>Power from 0 to 24 kHz, in size / 2 equal bands, around a sample. More bands see pitch, fewer see time.</summary>
     /// <param name="size">A power of two.</param>
-    public static double[] At(Sound sound, int centre, int size)
+    public static double[] At(Wave sound, int centre, int size)
     {
         var values = new Complex[size];
         for (int i = 0; i < size; i++)

@@ -4,13 +4,13 @@ namespace Lumbrel.Content.Sounds;
 
 /// <summary>One finished file of a recipe.</summary>
 /// <param name="Member">Its number in a family; 0 without one.</param>
-internal sealed record Take(string Name, int Member, Sound Sound, Kind Kind);
+internal sealed record Take(string Name, int Member, Wave Wave, Kind Kind);
 
 /// <summary>Turns the recipes below `Assets/` into sounds.</summary>
 internal sealed class Studio(string assets)
 {
     private readonly ConcurrentDictionary<string, (Recipe Recipe, double Gain)> _instruments = new();
-    private readonly ConcurrentDictionary<(string, double, double, double, int), Sound> _notes = new();
+    private readonly ConcurrentDictionary<(string, double, double, double, int), Wave> _notes = new();
 
     public const string PalettePath = "Sounds/palette.json";
     public const string InstrumentFolder = "Music/instruments/";
@@ -32,15 +32,15 @@ internal sealed class Studio(string assets)
             {
                 string name = Path.GetFileNameWithoutExtension(file) + (n > 0 ? $"-{n}" : "") + (recipe.Takes > 1 ? $"-{(char)('a' + take)}" : "");
                 var dry = Perform(recipe, file, kind.Longest + kind.Echo, 0, 0.5, 100 * n + take);
-                var sent = new Sound(dry.Length);
-                sent.Add(dry, 0, Sound.Pan(Sound.FromDb(kind.Room), 0));
+                var sent = new Wave(dry.Length);
+                sent.Add(dry, 0, Wave.Pan(Wave.FromDb(kind.Room), 0));
                 yield return new Take(name, n, Master.Finish(dry, sent, kind, recipe.Louder, Ending.Trimmed), kind);
             }
         }
     }
 
     /// <summary>One note of an instrument. All instruments are equally loud at the A below middle C, so that a score's levels mean something.</summary>
-    public Sound PlayNote(string instrument, double hz, double seconds, double force, int take)
+    public Wave PlayNote(string instrument, double hz, double seconds, double force, int take)
     {
         var (recipe, gain) = _instruments.GetOrAdd(instrument, Tune);
         if (recipe.Release == 0)
@@ -49,7 +49,7 @@ internal sealed class Studio(string assets)
         {
             var note = Perform(recipe, FileOf(instrument), seconds + recipe.Release, hz, force, take);
             note.Amplify(gain);
-            note.FadeOut((int)(recipe.Release * Sound.Rate));
+            note.FadeOut((int)(recipe.Release * Wave.Rate));
             return note;
         });
     }
@@ -61,15 +61,15 @@ internal sealed class Studio(string assets)
         string file = FileOf(instrument);
         var recipe = Recipe.Read(file);
         double loudness = Meter.Loudness(Perform(recipe, file, 1, 220, 0.6, 0), whole: false);
-        return (recipe, Sound.FromDb(Find(Palette.Kinds, recipe.Kind, file).Loudness + recipe.Louder - loudness));
+        return (recipe, Wave.FromDb(Find(Palette.Kinds, recipe.Kind, file).Loudness + recipe.Louder - loudness));
     }
 
-    private Sound Perform(Recipe recipe, string file, double seconds, double hz, double force, int take)
+    private Wave Perform(Recipe recipe, string file, double seconds, double hz, double force, int take)
     {
         foreach (Layer layer in recipe.Layers)
             if (layer.Material is { } material)
                 Find(Palette.Materials, material, file);
-        var sound = new Sound((int)(seconds * Sound.Rate));
+        var sound = new Wave((int)(seconds * Wave.Rate));
         for (int i = 0; i < recipe.Layers.Length; i++)
             recipe.Layers[i].Play(sound, Palette, hz, force, new Dice(10000 * recipe.Seed + 100 * take + i));
         return sound;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Lumbrel.Content.Sounds.Wave;
 
 namespace Lumbrel.Content.Sounds;
 
@@ -10,38 +11,38 @@ internal sealed record Tone : Layer
     public Form Wave { get; init; }
 
     /// <summary>Decibels over time.</summary>
-    public required Curve Shape { get; init; }
+    public required Envelope Shape { get; init; }
 
     /// <summary>Semitones over time.</summary>
-    public Curve Bend { get; init; } = new(0);
+    public Envelope Bend { get; init; } = new(0);
 
     /// <summary>Cents of vibrato; it comes in with time, as a player's does.</summary>
     public double Vibrato { get; init; }
 
     /// <summary>FM: the second sine's ratio to the first, and how far it bends it, over time.</summary>
     public double FmRatio { get; init; } = 1;
-    public Curve Fm { get; init; } = new(0);
+    public Envelope Fm { get; init; } = new(0);
 
     /// <summary>Low pass, in hertz over time.</summary>
-    public Curve Dull { get; init; } = new(20000);
+    public Envelope Dull { get; init; } = new(20000);
 
     /// <summary>Cents between the two ears: 4 is wide, 12 a chorus.</summary>
     public double Wide { get; init; } = 3;
 
-    protected override void PlayOnce(Sound into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice)
+    protected override void PlayOnce(Wave into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice)
     {
         var filter = new Filter();
         double left = 0, right = 0, step = 0, fm = 0, apart = Math.Pow(2, Wide / 1200);
         float level = 0;
-        int end = Math.Min(into.Length, start + (int)(Shape.End * Sound.Rate));
+        int end = Math.Min(into.Length, start + (int)(Shape.End * Rate));
         for (int i = start; i < end; i++)
         {
             if ((i - start) % 16 == 0)
             {
-                double time = (double)(i - start) / Sound.Rate;
+                double time = (double)(i - start) / Rate;
                 double vibrato = Vibrato / 100 * Math.Min(1, time * time) * Math.Sin(Math.Tau * 5 * time);
-                step = hz * Math.Pow(2, (Bend.At(time) + vibrato) / 12) / Sound.Rate;
-                level = (float)Sound.FromDb(Shape.At(time));
+                step = hz * Math.Pow(2, (Bend.At(time) + vibrato) / 12) / Rate;
+                level = (float)FromDb(Shape.At(time));
                 fm = Fm.At(time);
                 filter.Tune(Dull.At(time), 0.7);
             }

@@ -1,33 +1,34 @@
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
+using Lumbrel.Content.Sounds;
 
-namespace Lumbrel.Content.Sounds;
+namespace Lumbrel.Content.Listen;
 
 /// <summary>Mixes a moment of the game as the game would, to find out whether everything is heard and nothing clips.</summary>
-internal sealed class Scene(Studio studio)
+internal sealed class Mixdown(Studio studio)
 {
     private const double MusicVolume = -6.25;   // the game's default, in decibels
 
-    private readonly Dictionary<string, (ClipSettings Clip, Sound[] Sounds)> _clips = [];
-    private readonly Dictionary<string, List<(double Start, Sound Sound)>> _plays = [];
+    private readonly Dictionary<string, (ClipSettings Clip, Wave[] Sounds)> _clips = [];
+    private readonly Dictionary<string, List<(double Start, Wave Wave)>> _plays = [];
     private readonly Dice _dice = new(1);
 
     /// <summary>After mixing: how often each sound played, and how far it stands out.</summary>
     public string Account { get; private set; } = "";
 
     /// <param name="file">"music puzzle-1 6" lays 6 seconds of music down; "0.5 land 30 0.2" asks for a sound 30 times within 0.2 s.</param>
-    public Sound Mix(string file)
+    public Wave Mix(string file)
     {
-        var mix = new Sound(0);
+        var mix = new Wave(0);
         foreach (string line in File.ReadLines(file))
         {
             string[] words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             double Number(int i, double otherwise) => i < words.Length ? double.Parse(words[i], CultureInfo.InvariantCulture) : otherwise;
             if (words is ["music", ..])
             {
-                mix = new Sound((int)(Number(2, 5) * Sound.Rate));
-                mix.Add(new Score(studio.PathOf($"Music/{words[1]}.score")).Play(studio), 0, Sound.Pan(Sound.FromDb(MusicVolume), 0));
+                mix = new Wave((int)(Number(2, 5) * Wave.Rate));
+                mix.Add(new Score(studio.PathOf($"Music/{words[1]}.score")).Play(studio), 0, Wave.Pan(Wave.FromDb(MusicVolume), 0));
             }
             for (int i = 0; words is [_, _, ..] and not ["music", ..] && i < Number(2, 1); i++)
                 Request(words[1], Number(0, 0) + i * Number(3, 0) / Number(2, 1));
@@ -48,7 +49,7 @@ internal sealed class Scene(Studio studio)
         var (settings, sounds) = clip;
         var earlier = _plays.TryGetValue(name, out var plays) ? plays : _plays[name] = [];
         time += settings.StartDelay;
-        int sounding = earlier.Count(play => time - play.Start <= (settings.SimultaneousPlayTime > 0 ? settings.SimultaneousPlayTime : play.Sound.Seconds));
+        int sounding = earlier.Count(play => time - play.Start <= (settings.SimultaneousPlayTime > 0 ? settings.SimultaneousPlayTime : play.Wave.Seconds));
         if (settings.MaxPlays > 0 && sounding >= settings.MaxPlays)
             return;
         int choice = settings.PlayRandomAudioClip ? (int)(_dice.Next() * sounds.Length) : settings.UsesMelodicNotes ? earlier.Count % sounds.Length : 0;
@@ -58,35 +59,35 @@ internal sealed class Scene(Studio studio)
     }
 
     /// <summary>A recipe's files, or those of one member of a family, as match-5.</summary>
-    private (ClipSettings Clip, Sound[] Sounds) Load(string name)
+    private (ClipSettings Clip, Wave[] Sounds) Load(string name)
     {
         string file = studio.PathOf($"Sounds/{name}.json");
         if (!File.Exists(file))
             file = studio.PathOf($"Sounds/{name[..name.LastIndexOf('-')]}.json");
         var takes = studio.Render(file).Where(take => $"{take.Name}-".StartsWith(name + "-", StringComparison.Ordinal));
-        return (Recipe.Read(file).Clip, takes.Select(take => take.Sound).ToArray());
+        return (Recipe.Read(file).Clip, takes.Select(take => take.Wave).ToArray());
     }
 
-    private static Sound Lay(List<(double Start, Sound Sound)> plays, int length)
+    private static Wave Lay(List<(double Start, Wave Wave)> plays, int length)
     {
-        var sound = new Sound(length);
+        var sound = new Wave(length);
         foreach (var play in plays)
-            sound.Add(play.Sound, (int)(play.Start * Sound.Rate), Vector2.One);
+            sound.Add(play.Wave, (int)(play.Start * Wave.Rate), Vector2.One);
         return sound;
     }
 
     /// <summary>Decibels between a sound and all others in the third of an octave where it is clearest. Below 3 it drowns.</summary>
-    private static double StandsOut(Sound sound, Sound mix, double start)
+    private static double StandsOut(Wave sound, Wave mix, double start)
     {
         const int Size = 4096;
-        int from = Math.Min((int)(start * Sound.Rate), mix.Length - Size);
+        int from = Math.Min((int)(start * Wave.Rate), mix.Length - Size);
         var rest = mix.Cut(from, from + Size);
         rest.Add(sound.Cut(from, from + Size), 0, -Vector2.One);
         double[] own = Spectrum.At(sound, from + Size / 2, Size), others = Spectrum.At(rest, Size / 2, Size);
         double clearest = double.MinValue, loudest = own.Max();
         for (double hz = 100; hz < 12000; hz *= 1.26)
         {
-            var third = (int)(hz * Size / Sound.Rate)..((int)(hz * 1.26 * Size / Sound.Rate) + 1);
+            var third = (int)(hz * Size / Wave.Rate)..((int)(hz * 1.26 * Size / Wave.Rate) + 1);
             if (own[third].Sum() > loudest / 30)
                 clearest = Math.Max(clearest, 10 * Math.Log10(own[third].Sum() / (others[third].Sum() + 1e-12)));
         }

@@ -1,15 +1,18 @@
 using Lumbrel.Content.Pages;
+using Lumbrel.Content.Sounds;
 using SkiaSharp;
 
-namespace Lumbrel.Content.Sounds;
+namespace Lumbrel.Content.Listen;
 
-/// <summary>Draws a sound: its waveform above, its frequencies below, from 40 Hz to 20 kHz, low ones at the bottom.
-/// A line stands at each octave of A (55, 110, 220 … Hz) and at each tenth of a second, or each second if it is long.</summary>
-internal static class Picture
+/// <summary>
+/// Draws a sound: its waveform above, its frequencies below, from 40 Hz to 20 kHz with the low ones at the bottom. There is a
+/// line at each octave of A (55, 110, 220 … Hz) and at each tenth of a second, or at each second when the sound is long.
+/// </summary>
+internal static class Spectrogram
 {
-    private const int Width = 1200, Wave = 160, Height = 700;
+    private const int Width = 1200, Height = 700, WaveHeight = 160;
 
-    public static void Draw(Sound sound, string file)
+    public static void Draw(Wave sound, string file)
     {
         byte[] pixels = new byte[Height * Width * 4];
         double grid = sound.Seconds > 5 ? 1 : 0.1;
@@ -22,20 +25,20 @@ internal static class Picture
             double[] power = Spectrum.At(sound, (from + to) / 2, size);
             for (int y = 0; y < Height; y++)
             {
-                double hz = 40 * Math.Pow(500, (double)(Height - 1 - y) / (Height - Wave));
-                double octave = Math.Log2(hz / 55), next = Math.Log2(hz * Math.Pow(500, 1.0 / (Height - Wave)) / 55);
-                double shine = y < Wave ? (Math.Abs(y - Wave / 2) <= top * Wave / 2 ? 0.7 : 0) : Shine(power, hz);
-                bool line = second || y >= Wave && Math.Floor(octave) != Math.Floor(next);
+                double hz = 40 * Math.Pow(500, (double)(Height - 1 - y) / (Height - WaveHeight));
+                double octave = Math.Log2(hz / 55), next = Math.Log2(hz * Math.Pow(500, 1.0 / (Height - WaveHeight)) / 55);
+                double shine = y < WaveHeight ? (Math.Abs(y - WaveHeight / 2) <= top * WaveHeight / 2 ? 0.7 : 0) : Shine(power, hz);
+                bool line = second || y >= WaveHeight && Math.Floor(octave) != Math.Floor(next);
                 Paint(pixels.AsSpan((y * Width + x) * 4, 4), Math.Max(shine, line ? 0.28 : 0));
             }
         }
         File.WriteAllBytes(file, PngWriter.Encode(pixels, new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque)));
     }
 
-    /// <summary>0 at -88 dB, 1 at -8 dB.</summary>
+    /// <summary>Brightness of a frequency: 0 at -88 dB, 1 at -8 dB.</summary>
     private static double Shine(double[] power, double hz)
     {
-        double bin = hz * 2 * power.Length / Sound.Rate;
+        double bin = hz * 2 * power.Length / Wave.Rate;
         int low = (int)bin, high = Math.Min(power.Length - 1, (int)(bin * 1.012) + 1);
         double most = 0;
         for (int i = low; i <= high; i++)
@@ -43,7 +46,7 @@ internal static class Picture
         return Math.Clamp(1.1 + Math.Log10(most + 1e-12) / 8, 0, 1);
     }
 
-    /// <summary>From night blue over coral to cream.</summary>
+    /// <summary>Colours from dark blue over coral to cream.</summary>
     private static void Paint(Span<byte> pixel, double shine)
     {
         pixel[0] = (byte)(18 + 237 * Math.Clamp(shine * 1.7 - 0.3, 0, 1));

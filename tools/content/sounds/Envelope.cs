@@ -7,7 +7,7 @@ namespace Lumbrel.Content.Sounds;
 /// <summary>A value that may change while a sound lasts. Written as a number, or as a journey:
 /// [0, 0.1, 5, 0.3, 2] starts at 0, is at 5 after 0.1 seconds, at 2 after another 0.3, and stays there.</summary>
 [JsonConverter(typeof(Reader))]
-internal sealed class Curve(params double[] journey)
+internal sealed class Envelope(params double[] journey)
 {
     /// <summary>Seconds until the last value is reached.</summary>
     public double End { get; } = journey.Where((_, i) => i % 2 == 1).Sum();
@@ -25,17 +25,17 @@ internal sealed class Curve(params double[] journey)
         return value;
     }
 
-    private sealed class Reader : JsonConverter<Curve>
+    private sealed class Reader : JsonConverter<Envelope>
     {
-        public override Curve Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        public override Envelope Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             if (reader.TokenType == JsonTokenType.Number)
-                return new Curve(reader.GetDouble());
+                return new Envelope(reader.GetDouble());
             double[] journey = JsonSerializer.Deserialize<double[]>(ref reader, options)!;
-            return journey.Length % 2 == 1 ? new Curve(journey)
+            return journey.Length % 2 == 1 ? new Envelope(journey)
                 : throw new JsonException("a journey is a value, then seconds and a value for each leg");
         }
 
-        public override void Write(Utf8JsonWriter writer, Curve value, JsonSerializerOptions options) => throw new NotSupportedException();
+        public override void Write(Utf8JsonWriter writer, Envelope value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 }

@@ -1,6 +1,7 @@
 using System.Linq;
+using Lumbrel.Content.Sounds;
 
-namespace Lumbrel.Content.Sounds;
+namespace Lumbrel.Content.Listen;
 
 /// <summary>
 /// For sound authors, who may have no loudspeaker: writes WAV files, draws them, and says what stands out. Moments of the
@@ -28,13 +29,13 @@ internal static class Listening
                 }
                 else if (Path.GetExtension(file) == ".scene")
                 {
-                    var scene = new Scene(studio);
+                    var scene = new Mixdown(studio);
                     Keep(name, scene.Mix(file), null, scene.Account);
                 }
                 else
                 {
                     foreach (Take take in studio.Render(file))
-                        Keep(take.Name, take.Sound, take.Kind, null);
+                        Keep(take.Name, take.Wave, take.Kind, null);
                 }
             }
             catch (BrokenSourceException broken)
@@ -48,12 +49,12 @@ internal static class Listening
             Console.WriteLine(lines);
         return !report.Values.Any(lines => lines.Contains("<--", StringComparison.Ordinal));
 
-        void Keep(string name, Sound sound, Kind? kind, string? more)
+        void Keep(string name, Wave sound, Kind? kind, string? more)
         {
             sound.Save(Path.Combine(target, name + ".wav"));
-            Picture.Draw(sound, Path.Combine(target, name + ".png"));
-            double loudness = Meter.Loudness(sound, whole: more is not null && kind is not null), peak = Sound.ToDb(Meter.Peak(sound));
-            int attack = (Meter.Start(sound, -1) - Meter.Start(sound, -40)) * 1000 / Sound.Rate;
+            Spectrogram.Draw(sound, Path.Combine(target, name + ".png"));
+            double loudness = Meter.Loudness(sound, whole: more is not null && kind is not null), peak = Wave.ToDb(Meter.Peak(sound));
+            int attack = (Meter.Start(sound, -1) - Meter.Start(sound, -40)) * 1000 / Wave.Rate;
             string line = FormattableString.Invariant(
                 $"{name,-18}{sound.Seconds,6:0.00} s{loudness,7:0.0} LUFS{peak,7:0.0} dB peak{attack,6} ms attack{Meter.Brightness(sound),6:0} Hz");
             if (sound.Seconds > kind?.Longest)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumbrel.Content.Sounds;
 
 /// <summary>Samples at 48 kHz for two ears: X is the left one, Y the right one. Full scale is 1.</summary>
-internal sealed class Sound(int length)
+internal sealed class Wave(int length)
 {
     public const int Rate = 48000;
 
@@ -19,14 +19,14 @@ internal sealed class Sound(int length)
     /// <summary>Gains for a place between left, -1, and right, 1. The loudness stays the same on the way.</summary>
     public static Vector2 Pan(double gain, double place) => (float)gain * new Vector2((float)Math.Sqrt(1 - place), (float)Math.Sqrt(1 + place));
 
-    public void Add(Sound other, int at, Vector2 gain)
+    public void Add(Wave other, int at, Vector2 gain)
     {
         for (int i = 0; i < other.Length && at + i < length; i++)
             _samples[at + i] += gain * other[i];
     }
 
     /// <summary>Adds as in a loop: what passes the end comes in again at the start.</summary>
-    public void AddAround(Sound other, int at, Vector2 gain)
+    public void AddAround(Wave other, int at, Vector2 gain)
     {
         for (int i = 0; i < other.Length; i++)
             _samples[((at + i) % length + length) % length] += gain * other[i];
@@ -45,9 +45,9 @@ internal sealed class Sound(int length)
             _samples[^(i + 1)] *= (float)Math.Pow((double)i / samples, 2);
     }
 
-    public Sound Cut(int from, int to)
+    public Wave Cut(int from, int to)
     {
-        var part = new Sound(to - from);
+        var part = new Wave(to - from);
         Array.Copy(_samples, from, part._samples, 0, to - from);
         return part;
     }
