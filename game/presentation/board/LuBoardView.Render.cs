@@ -102,7 +102,7 @@ public partial class LuBoardView
     }
 
     protected void ShowSquare(int x, int y, bool visible) =>
-        _backgrounds[x][y].StartState(visible ? AnimationState.Visible : AnimationState.Hidden, 0f).Dispose();
+        _backgrounds[x][y].StartState(visible ? AnimationState.Visible : AnimationState.Hidden, 0f).Forget();
 
     private void JoinSquares(int x)
     {

@@ -69,7 +69,7 @@ public sealed partial class LuMatchController
                 StartArcToBurst(record, view);
                 continue;
             }
-            view.StartStateForTopmostAnimator(PieceState.ArcingToGoal, piece, 0f).Dispose();
+            view.StartStateForTopmostAnimator(PieceState.ArcingToGoal, piece, 0f).Forget();
             SkipWithout(view.GetLongestGoalArcDuration(), view);
             _controller.AddScoreFlash(progress.ScoreGained, view.Transform.Position, 0f, fromGoal: true);
             record.ProgressState = MatchProgressState.ArcingToGoal;
@@ -84,7 +84,7 @@ public sealed partial class LuMatchController
             StartArcToBurst(record, leaving);
             return;
         }
-        leaving.StartStateForTopmostAnimator(PieceState.FlyingToNonGoal, piece, 0f).Dispose();
+        leaving.StartStateForTopmostAnimator(PieceState.FlyingToNonGoal, piece, 0f).Forget();
         record.ProgressState = MatchProgressState.NonGoalAnimating;
         SkipWithout(leaving.GetLongestNongoalArcDuration(), leaving);
     }
@@ -133,7 +133,7 @@ public sealed partial class LuMatchController
 
     private static void StartArcToBurst(MatchProgressData record, LuGemPieceView view)
     {
-        view.StartStateForAllAnimators(PieceState.ArcingToBurst, 0f).Dispose();
+        view.StartStateForAllAnimators(PieceState.ArcingToBurst, 0f).Forget();
         SkipWithout(view.GetLongestBurstArcDuration(), view);
         record.ProgressState = MatchProgressState.ArcingToBurst;
     }
@@ -162,7 +162,7 @@ public sealed partial class LuMatchController
         // All pieces arrive at the same time, whatever their distance.
         float bonus = plainTime > 0f && duration > 0f ? plainTime / duration : 1f;
         view.SlideAllAnimators(target, LuGemPieceView.SlideSettings.Burst, bonus);
-        view.StartStateForAllAnimators(PieceState.FlyingToBurst, 0f).Dispose();
+        view.StartStateForAllAnimators(PieceState.FlyingToBurst, 0f).Forget();
         record.ProgressState = MatchProgressState.FlyingToBurst;
     }
 
@@ -171,7 +171,7 @@ public sealed partial class LuMatchController
         _held |= Holds.End | Holds.NextState;
         if (!record.PieceView!.AreAllAnimatorsFinished())
             return;
-        record.PieceView.StartStateForAllAnimators(PieceState.FlyingToBurstCleanup, 0f).Dispose();
+        record.PieceView.StartStateForAllAnimators(PieceState.FlyingToBurstCleanup, 0f).Forget();
         record.ProgressState = MatchProgressState.FlyingToBurstCleanup;
     }
 
@@ -187,7 +187,7 @@ public sealed partial class LuMatchController
             if (MustWait(Elapsed < record.HarvestTime, Holds.End | Holds.Goals))
                 return;
             view.SlideAllAnimators(item.GemPlace, LuGemPieceView.SlideSettings.Goal, 1f);
-            view.StartStateForAllAnimators(PieceState.HarvestedToGoal, 0f).Dispose();
+            view.StartStateForAllAnimators(PieceState.HarvestedToGoal, 0f).Forget();
             record.ProgressState = MatchProgressState.FlyingToGoal;
             return;
         }
@@ -227,7 +227,7 @@ public sealed partial class LuMatchController
         if (!view.SkipFlyingToGoal && FindGoalItem(GetGoalProgress(record)!) is { } item)
         {
             view.SlideAllAnimators(item.GemPlace, LuGemPieceView.SlideSettings.Goal, 1f);
-            view.StartStateForTopmostAnimator(PieceState.FlyingToGoal, record.DestroyedEvent!.DestroyedGemPiece, 0f).Dispose();
+            view.StartStateForTopmostAnimator(PieceState.FlyingToGoal, record.DestroyedEvent!.DestroyedGemPiece, 0f).Forget();
         }
         record.ProgressState = MatchProgressState.FlyingToGoal;
     }
@@ -238,7 +238,7 @@ public sealed partial class LuMatchController
         var view = record.PieceView!;
         if (!view.AreAllAnimatorsFinished())
             return;
-        view.StartStateForTopmostAnimator(PieceState.FlyingToGoalCleanup, record.DestroyedEvent!.DestroyedGemPiece, 0f).Dispose();
+        view.StartStateForTopmostAnimator(PieceState.FlyingToGoalCleanup, record.DestroyedEvent!.DestroyedGemPiece, 0f).Forget();
         CountGoals(record.Result, isShown: !view.SkipFlyingToGoal);
         record.ProgressState = CompletesGoal(record.Result) ? MatchProgressState.SubGoalCompleting : MatchProgressState.FlyingToGoalCleanup;
     }
@@ -251,7 +251,7 @@ public sealed partial class LuMatchController
         bool isBelowScreen = GameHost.Current.Screen.MainCamera?.ToViewport(top).Y < 0f;
         if (!isBelowScreen && !view.AreAllAnimatorsFinished())
             return;
-        view.StartStateForAllAnimators(PieceState.FlyingToNonGoalCleanup, 0f).Dispose();
+        view.StartStateForAllAnimators(PieceState.FlyingToNonGoalCleanup, 0f).Forget();
         record.ProgressState = MatchProgressState.NonGoalCleanup;
     }
 
@@ -293,14 +293,14 @@ public sealed partial class LuMatchController
                 continue;
             item.IncrementGoal(condition);
             if (isShown)
-                item.Animator.StartState(LuGoalListItemAnimator.AnimationState.UpdateGoalItem, 0f).Dispose();
+                item.Animator.StartState(LuGoalListItemAnimator.AnimationState.UpdateGoalItem, 0f).Forget();
         }
     }
 
     private void ShowCompletedGoals(LuMoveResults result)
     {
         foreach (var progress in result.GetResultingActions<LuMoveResultsGoalProgress>().Where(IsComplete))
-            FindGoalItem(progress)!.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Dispose();
+            FindGoalItem(progress)!.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Forget();
     }
 
     private bool CompletesGoal(LuMoveResults result) => result.GetResultingActions<LuMoveResultsGoalProgress>().Any(IsComplete);
