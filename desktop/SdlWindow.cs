@@ -94,7 +94,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     /// <summary>Sets the icon in the title bar and the list of windows. A missing file has no effect.</summary>
     public void ShowIcon(string file)
     {
-        SDL_Surface* icon = SDL_LoadPNG(file);
+        var icon = SDL_LoadPNG(file);
         if (icon == null)
             return;
         SDL_SetWindowIcon(_window, icon);

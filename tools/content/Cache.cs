@@ -17,7 +17,7 @@ internal sealed class Cache(string folder)
     public static string KeyOf(Job job)
     {
         var text = new StringBuilder(SourceOf(job.Step.GetType())).Append('\n').Append(job.Settings).Append('\n');
-        foreach (ContentFile input in job.Inputs)
+        foreach (var input in job.Inputs)
             text.Append(input.Path).Append('\t').Append(input.Hash).Append('\n');
         return ContentFile.HashOf(Encoding.UTF8.GetBytes(text.ToString()));
     }
@@ -62,10 +62,10 @@ internal sealed class Cache(string folder)
     {
         var used = new HashSet<string>(usedHashes);
         used.UnionWith(usedKeys);
-        DateTime now = DateTime.UtcNow;
-        foreach (FileInfo file in new DirectoryInfo(_jobs).EnumerateFiles().Concat(new DirectoryInfo(_files).EnumerateFiles()))
+        var now = DateTime.UtcNow;
+        foreach (var file in new DirectoryInfo(_jobs).EnumerateFiles().Concat(new DirectoryInfo(_files).EnumerateFiles()))
         {
-            TimeSpan age = now - file.LastWriteTimeUtc;
+            var age = now - file.LastWriteTimeUtc;
             if (used.Contains(file.Name) && age > _keptUnused / 2)
                 file.LastWriteTimeUtc = now;
             else if (!used.Contains(file.Name) && age > _keptUnused)
@@ -91,7 +91,7 @@ internal sealed class Cache(string folder)
             if (_sources.TryGetValue(step, out string? known))
                 return known;
 
-            Assembly assembly = step.Assembly;
+            var assembly = step.Assembly;
             string folder = step.Namespace![(step.Namespace!.LastIndexOf('.') + 1)..].ToLowerInvariant() + "/";
             var text = new StringBuilder(step.FullName);
             foreach (string name in assembly.GetManifestResourceNames().Order(StringComparer.Ordinal))

@@ -71,7 +71,7 @@ public sealed class Workshop
     public List<ContentFault> Prepare(params IReadOnlyList<IStep> round)
     {
         _planned.Clear();
-        foreach (IStep step in round)
+        foreach (var step in round)
             step.Plan(this);
         return RunPlanned();
     }
@@ -94,10 +94,10 @@ public sealed class Workshop
         // The jobs start one by one in the planned order. Steps add long jobs first, so that none of them is left for the end.
         Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), job =>
         {
-            JobOutput output = Make(_planned[job.Index]);
+            var output = Make(_planned[job.Index]);
             if (output.Faults.Count == 0)
                 results[job.Index] = _cache.Add(job.Key, output);
-            foreach (ContentFault fault in output.Faults)
+            foreach (var fault in output.Faults)
                 faults.Add(fault);
         });
         MadeAnew += missing.Count;
@@ -130,7 +130,7 @@ public sealed class Workshop
     private void UpdatePackage()
     {
         Directory.CreateDirectory(_package);
-        using FileStream turn = WaitForTurn(Path.Combine(_package, ".lock"));
+        using var turn = WaitForTurn(Path.Combine(_package, ".lock"));
         string listFile = Path.Combine(_package, ".files");
         var before = new Dictionary<string, string>();
         if (File.Exists(listFile))

@@ -38,7 +38,7 @@ internal sealed partial class ListStep : IStep
         var all = new SortedDictionary<string, object>(StringComparer.Ordinal);
         for (int i = 0; i < bundles.Count; i++)
         {
-            PlannedBundle bundle = bundles[i];
+            var bundle = bundles[i];
             if (bundle.IsFirst)
                 continue;
             byte[] content = packed[i].ReadBytes();
@@ -63,9 +63,9 @@ internal sealed partial class ListStep : IStep
     private static IEnumerable<string> NeededBy(PlannedBundle bundle, Dictionary<string, PlannedBundle> bundleOf)
     {
         var needed = new SortedSet<string>(StringComparer.Ordinal);
-        foreach (ContentFile asset in bundle.Assets.Where(PlannedBundle.IsReadAsWritten))
+        foreach (var asset in bundle.Assets.Where(PlannedBundle.IsReadAsWritten))
             foreach (Match reference in Reference().Matches(asset.ReadText()))
-                if (bundleOf.TryGetValue(reference.Groups[1].Value, out PlannedBundle? holder) && holder != bundle && !holder.IsFirst)
+                if (bundleOf.TryGetValue(reference.Groups[1].Value, out var holder) && holder != bundle && !holder.IsFirst)
                     needed.Add(holder.Id);
         return needed;
     }
@@ -74,10 +74,10 @@ internal sealed partial class ListStep : IStep
     {
         var paths = new SortedDictionary<string, string>(StringComparer.Ordinal);
         var keys = new SortedDictionary<string, string>(StringComparer.Ordinal);
-        foreach (ContentFile file in named)
+        foreach (var file in named)
         {
             string guid = PlannedBundle.GuidOf(file.Path), path = "Assets/" + file.Path;
-            if (!paths.TryAdd(guid, bundleOf.TryGetValue(file.Path, out PlannedBundle? bundle) ? $"{bundle.Id}:{path}" : path))
+            if (!paths.TryAdd(guid, bundleOf.TryGetValue(file.Path, out var bundle) ? $"{bundle.Id}:{path}" : path))
                 made.Fault(file, 0, "", $"has the same GUID \"{guid}\" as {paths[guid]}; rename one of them");
             if (file.Path.EndsWith(".zoconfig", StringComparison.Ordinal))
                 keys.TryAdd(file.Name, guid);

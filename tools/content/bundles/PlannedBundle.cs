@@ -26,10 +26,10 @@ internal sealed record PlannedBundle(string Id, string? Scene, IReadOnlyList<Con
     public static List<PlannedBundle> PlanAll(Workshop workshop)
     {
         var assets = new SortedDictionary<string, ContentFile>(StringComparer.Ordinal);
-        foreach (ContentFile file in workshop.Authored)
+        foreach (var file in workshop.Authored)
             if (IsReadAsWritten(file) && !file.Path.StartsWith("StreamingAssets/", StringComparison.Ordinal) && !file.Path.StartsWith("Resources/", StringComparison.Ordinal))
                 assets[file.Path] = file;
-        foreach (ContentFile file in workshop.Made)
+        foreach (var file in workshop.Made)
             if (!workshop.Ships(file) && !file.Path.EndsWith(Pictures.PictureStep.Extension, StringComparison.Ordinal))
                 assets[file.Path] = file;
 

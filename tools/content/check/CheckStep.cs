@@ -32,10 +32,10 @@ internal sealed class CheckStep : IStep
     private static void Check(ContentFile[] shipped, string[] assets, JobOutput made)
     {
         string package = Directory.CreateTempSubdirectory("package").FullName;
-        IZoLogSink log = ZoDebug.Sink;
+        var log = ZoDebug.Sink;
         try
         {
-            foreach (ContentFile file in shipped)
+            foreach (var file in shipped)
             {
                 string target = Path.Combine(package, file.Path);
                 Directory.CreateDirectory(Path.GetDirectoryName(target)!);
@@ -47,9 +47,9 @@ internal sealed class CheckStep : IStep
             foreach (string bundle in Directory.EnumerateFiles(package, "*.uab", SearchOption.AllDirectories))
                 host.Host.Assets.Open(bundle);
             var rules = new TemplateRules();
-            foreach (ContentFault fault in host.Host.Assets.Check(assets, rules.LookAt).Concat(rules.Faults))
+            foreach (var fault in host.Host.Assets.Check(assets, rules.LookAt).Concat(rules.Faults))
                 made.Fault(fault with { File = fault.File.StartsWith(Assets, StringComparison.Ordinal) ? fault.File[Assets.Length..] : fault.File });
-            foreach (ContentFault fault in ZoConfigChecker.CheckPackage(PieceRules.Judge))
+            foreach (var fault in ZoConfigChecker.CheckPackage(PieceRules.Judge))
                 made.Fault(fault with { File = "StreamingAssets/" + fault.File });
         }
         finally

@@ -17,9 +17,9 @@ internal static class PieceRules
             return null;
 
         var size = (config.Container?.Container as LuConfigGemGroup)?.GroupSize.MakeRuntimeObject() ?? new ZoPointInt2d(1, 1);
-        Prototype shown = MadeBy(config.Prototype);
-        LuConfigViewTable looks = LuGameConfig.Instance.MasterViewTable;
-        ZoPrefabAsset template = looks.GetPrefab(LuDefinitionTableGems.Instance.MakeGem(shown), default, size);
+        var shown = MadeBy(config.Prototype);
+        var looks = LuGameConfig.Instance.MasterViewTable;
+        var template = looks.GetPrefab(LuDefinitionTableGems.Instance.MakeGem(shown), default, size);
         if (template == looks.FallbackAsset)
             return $"no template shows {shown} at {size.X} by {size.Y}; take another size, or add it to the {nameof(LuGameConfig.MasterViewTable)}";
 

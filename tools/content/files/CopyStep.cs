@@ -9,11 +9,11 @@ internal sealed class CopyStep : IStep
 
     public void Plan(Workshop workshop)
     {
-        foreach (ContentFile file in workshop.AuthoredIn(Shipped))
+        foreach (var file in workshop.AuthoredIn(Shipped))
             Copy(file, file.Path[Shipped.Length..]);
-        foreach (ContentFile file in workshop.AuthoredIn("Resources/"))
+        foreach (var file in workshop.AuthoredIn("Resources/"))
             Copy(file, file.Path);
-        foreach (ContentFile file in workshop.AuthoredIn("Layers.txt"))
+        foreach (var file in workshop.AuthoredIn("Layers.txt"))
             Copy(file, file.Path);
 
         void Copy(ContentFile file, string path) => workshop.Add(new Job(this, [file], made => made.Ship(path, file.ReadBytes())));

@@ -14,7 +14,7 @@ internal sealed record FontSource(string File, string? Bold, SortedSet<int> Char
     {
         var form = Node.Read(file.ReadBytes());
         var characters = new SortedSet<int>();
-        foreach (Node entry in form["characters"]!.Items)
+        foreach (var entry in form["characters"]!.Items)
         {
             if (entry.Text is [char first, '-', char last])
             {

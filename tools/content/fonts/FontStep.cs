@@ -20,7 +20,7 @@ internal sealed class FontStep(string fontsFolder) : IStep
 
     public void Plan(Workshop workshop)
     {
-        foreach (ContentFile source in workshop.AuthoredIn("", ".font"))
+        foreach (var source in workshop.AuthoredIn("", ".font"))
         {
             string file = Path.Combine(fontsFolder, FontSource.Read(source).File);
             if (File.Exists(file))
@@ -68,7 +68,7 @@ internal sealed class FontStep(string fontsFolder) : IStep
     private static Glyph Draw(SKFont font, int character, string? drawn)
     {
         ushort index = font.GetGlyph(character);
-        using SKPath? outline = drawn is null ? font.GetGlyphPath(index)
+        using var outline = drawn is null ? font.GetGlyphPath(index)
             : SKPath.ParseSvgPathData(drawn) ?? throw new InvalidDataException($"\"{drawn}\" is no outline");
         if (drawn is not null)
             outline?.Transform(SKMatrix.CreateScale(Size * Detail / 1000f, Size * Detail / 1000f));
@@ -79,7 +79,7 @@ internal sealed class FontStep(string fontsFolder) : IStep
             return new Glyph(character, advance, 0, 0, 0, 0, []);
 
         // The box in pixels of the page, with space for the field around the shape.
-        SKRect bounds = outline.TightBounds;
+        var bounds = outline.TightBounds;
         int left = (int)MathF.Floor(bounds.Left / Detail) - Spread, right = (int)MathF.Ceiling(bounds.Right / Detail) + Spread;
         int top = (int)MathF.Floor(bounds.Top / Detail) - Spread, bottom = (int)MathF.Ceiling(bounds.Bottom / Detail) + Spread;
         int width = right - left, height = bottom - top;

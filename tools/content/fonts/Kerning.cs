@@ -47,7 +47,7 @@ internal static class Kerning
                 buffer.Script = Script.Latin;
                 font.Shape(buffer, kerningOnly);
                 int advance = 0;
-                foreach (ref readonly GlyphPosition position in buffer.GetGlyphPositionSpan())
+                foreach (ref readonly var position in buffer.GetGlyphPositionSpan())
                     advance += position.XAdvance;
                 return advance;
             }

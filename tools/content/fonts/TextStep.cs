@@ -16,7 +16,7 @@ internal sealed class TextStep : IStep
     public void Plan(Workshop workshop)
     {
         ContentFile[] fonts = [.. workshop.AuthoredIn("", ".font")];
-        foreach (ContentFile file in workshop.Authored.Where(HasTexts))
+        foreach (var file in workshop.Authored.Where(HasTexts))
             workshop.Add(new Job(this, [file, .. fonts], made => Check(file, fonts, made)));
     }
 
@@ -27,8 +27,8 @@ internal sealed class TextStep : IStep
             return;
 
         var known = fonts.Select(font => (font.Path, FontSource.Read(font).Characters)).ToList();
-        foreach (Node value in file.ReadValues().Where(static value => value.Kind == JsonValueKind.String))
-            foreach (Rune character in value.Text.EnumerateRunes().Distinct())
+        foreach (var value in file.ReadValues().Where(static value => value.Kind == JsonValueKind.String))
+            foreach (var character in value.Text.EnumerateRunes().Distinct())
                 foreach (var (font, characters) in known)
                     if (character.Value >= ' ' && !characters.Contains(character.Value))
                         made.Fault(file, value.Line, "", $"{font} has no \"{character}\" (U+{character.Value:X4}); add it there or write something else");

@@ -39,7 +39,7 @@ internal static class LevelJudge
     {
         var played = PlayStep.Find(workshop).ToArray();
         var faults = played.SelectMany(level => Find(level.Trial).Select(fault => LevelStep.At(fault.Word, level.File, fault.Message))).ToList();
-        foreach (ContentFile main in workshop.AuthoredIn(LevelStep.MainFile))
+        foreach (var main in workshop.AuthoredIn(LevelStep.MainFile))
             faults.AddRange(FindInSets([.. played.Select(level => level.Trial)]).Select(fault => LevelStep.At(fault.Word, main, fault.Message)));
         return faults;
     }
@@ -83,7 +83,7 @@ internal static class LevelJudge
     {
         var faults = new List<(string Word, string Message)>();
         double slowBefore = 100;
-        foreach (Band band in _bands)
+        foreach (var band in _bands)
         {
             LevelTrial[] set = [.. trials.Where(trial => trial.Aim == band.Aim)];
             if (set.Length == 0)

@@ -63,7 +63,7 @@ internal sealed class LevelReader : IDisposable
 
     private HeadlessHost Open(ContentFile[] configuration)
     {
-        foreach (ContentFile file in configuration)
+        foreach (var file in configuration)
             Write(file.Path[Shipped.Length..], file.ReadBytes());
         Write(ListStep.AssetsFile, ListStep.ListAssets([], configuration, new JobOutput()));
 

@@ -11,7 +11,7 @@ internal static class LevelReport
     {
         using var reader = new LevelReader(workshop.Authored);
         var unreadable = new HashSet<string>();
-        foreach (ContentFile file in workshop.AuthoredIn(LevelReader.Levels).Where(IsChosen))
+        foreach (var file in workshop.AuthoredIn(LevelReader.Levels).Where(IsChosen))
             foreach (var fault in reader.Check(file))
             {
                 to.WriteLine($"{file.Name} {fault.Line}: {fault.Place}: {fault.Message}");

@@ -64,7 +64,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
     {
         foreach (var condition in goal.Conditions.Select(union => union.UnionValue))
         {
-            LuConfigFilter? filter = condition switch
+            var filter = condition switch
             {
                 LuConfigEventConditionGetGem getGem => getGem.Filter,
                 LuConfigEventConditionFillBoardWithGems fill => fill.Filter,
@@ -130,7 +130,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
         foreach (var (place, _, piece) in Pieces())
         {
             var tags = LuDefinitionTableGems.Instance.MakeGem(piece.Prototype.Value).GetAllTags();
-            foreach (Tag color in _colors)
+            foreach (var color in _colors)
                 if ((tags.Contains(color) || piece.PossibleColors.Any(possible => possible.Value == color)) && !onReels.Contains(color))
                     Fault(place, $"holds {color}, which the reels never give");
         }

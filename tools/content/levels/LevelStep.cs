@@ -24,13 +24,13 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
     public void Plan(Workshop workshop)
     {
         ContentFile[] levels = [.. workshop.AuthoredIn(LevelReader.Levels)];
-        foreach (ContentFile main in workshop.AuthoredIn(MainFile))
+        foreach (var main in workshop.AuthoredIn(MainFile))
             workshop.Add(new Job(this, [main], made => CheckLists(main, made)));
         workshop.Add(new Job(this, levels, made => CheckTextKeys(levels, made)));
 
         var ruleTags = ReadRuleTags(workshop);
         string deciding = string.Join(' ', ruleTags) + typeof(LuConfigLevel).Assembly.ManifestModule.ModuleVersionId;
-        foreach (ContentFile file in levels)
+        foreach (var file in levels)
             workshop.Add(new Job(this, [file], made => Find(reader.Read(file), file, ruleTags).ForEach(made.Fault)) { Settings = deciding });
     }
 
@@ -62,12 +62,12 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
     private static void CheckLists(ContentFile main, JobOutput made)
     {
         using var configuration = JsonDocument.Parse(main.ReadText(), _withComments);
-        if (!configuration.RootElement.TryGetProperty(nameof(LuGameConfig.LevelTable), out JsonElement table))
+        if (!configuration.RootElement.TryGetProperty(nameof(LuGameConfig.LevelTable), out var table))
             return;
         var listed = new HashSet<string>();
         foreach (string list in _lists)
         {
-            if (!configuration.RootElement.TryGetProperty(list, out JsonElement keys))
+            if (!configuration.RootElement.TryGetProperty(list, out var keys))
                 continue;
             foreach (string key in keys.EnumerateArray().Select(key => key.GetString()!))
             {
@@ -76,7 +76,7 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
                     made.Fault(At(list, main, $"names \"{key}\", which the {nameof(LuGameConfig.LevelTable)} doesn't have"));
             }
         }
-        foreach (JsonProperty level in table.EnumerateObject())
+        foreach (var level in table.EnumerateObject())
             if (!listed.Contains(level.Name))
                 made.Fault(At(level.Name, main, $"is in none of the lists {string.Join(", ", _lists)}, so nobody ever plays it"));
     }
@@ -84,7 +84,7 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
     private static void CheckTextKeys(ContentFile[] levels, JobOutput made)
     {
         var owners = new Dictionary<string, ContentFile>();
-        foreach (ContentFile level in levels)
+        foreach (var level in levels)
             if (TextKey().Match(level.ReadText()) is { Success: true } name && !owners.TryAdd(name.Groups[1].Value, level))
                 made.Fault(At(nameof(LuConfigLevel.LevelName), level, $"has the _textKey of {owners[name.Groups[1].Value].Name}, so other languages would show that level's name"));
     }

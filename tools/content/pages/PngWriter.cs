@@ -11,8 +11,8 @@ internal static class PngWriter
     public static byte[] Encode(byte[] pixels, SKImageInfo info)
     {
         using var image = SKImage.FromPixelCopy(info, pixels);
-        using SKPixmap pixmap = image.PeekPixels();
-        using SKData? png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 6));
+        using var pixmap = image.PeekPixels();
+        using var png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 6));
         return png?.ToArray() ?? throw new InvalidDataException("the page can't be written as PNG");
     }
 }

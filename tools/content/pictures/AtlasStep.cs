@@ -34,7 +34,7 @@ internal sealed class AtlasStep : IStep
         var pictures = files.AsParallel().AsOrdered().Select(file => new Placed(file.Path[..^PictureStep.Extension.Length], DrawnPicture.Read(file.ReadBytes()))).ToList();
         int pages = 0;
         MakePages(pictures.Where(picture => picture.Width * picture.Height < OwnPageFrom));
-        foreach (Placed large in pictures.Where(picture => picture.Width * picture.Height >= OwnPageFrom))
+        foreach (var large in pictures.Where(picture => picture.Width * picture.Height >= OwnPageFrom))
             MakePages([large]);
 
         void MakePages(IEnumerable<Placed> together)

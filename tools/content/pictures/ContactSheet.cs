@@ -37,15 +37,15 @@ internal static class ContactSheet
             surface.Canvas.DrawText(pictures[i].Name, x + (Cell / 2), y + CellHeight - 10, SKTextAlign.Center, font, ink);
         }
 
-        using SKImage sheet = surface.Snapshot();
-        using SKData png = sheet.Encode(SKEncodedImageFormat.Png, 90);
+        using var sheet = surface.Snapshot();
+        using var png = sheet.Encode(SKEncodedImageFormat.Png, 90);
         File.WriteAllBytes(target, png.ToArray());
         Console.WriteLine($"{pictures.Length} pictures on {Path.GetFullPath(target)}");
     }
 
     private static void Place(SKCanvas canvas, SKPicture picture, float x, float y, float side, SKPaint? paint)
     {
-        SKRect bounds = picture.CullRect;
+        var bounds = picture.CullRect;
         float scale = side / Math.Max(bounds.Width, bounds.Height);
         canvas.Save();
         canvas.Translate(x + ((side - bounds.Width * scale) / 2), y + ((side - bounds.Height * scale) / 2));

@@ -21,14 +21,14 @@ internal sealed class IconStep : IStep
 
     public void Plan(Workshop workshop)
     {
-        foreach (ContentFile picture in workshop.AuthoredIn(Source))
+        foreach (var picture in workshop.AuthoredIn(Source))
             workshop.Add(new Job(this, [picture], made => Make(picture, made)));
     }
 
     private static void Make(ContentFile file, JobOutput made)
     {
         using var source = new SKSvg();
-        SKPicture picture = source.FromSvg(file.ReadText()) ?? throw new InvalidDataException("the SVG library can't read it");
+        var picture = source.FromSvg(file.ReadText()) ?? throw new InvalidDataException("the SVG library can't read it");
         made.Ship("icon.png", Draw(picture, WindowSize));
         made.Ship("icon.ico", JoinForWindows([.. _windowsSizes.Select(size => (size, Draw(picture, size)))]));
         made.Ship("icon.icns", JoinForMac([.. _macSizes.Select(icon => (icon.Name, Draw(picture, icon.Size)))]));
@@ -39,8 +39,8 @@ internal sealed class IconStep : IStep
         using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(size / picture.CullRect.Width, size / picture.CullRect.Height);
         surface.Canvas.DrawPicture(picture);
-        using SKImage image = surface.Snapshot();
-        using SKData png = image.Encode(SKEncodedImageFormat.Png, quality: 100);
+        using var image = surface.Snapshot();
+        using var png = image.Encode(SKEncodedImageFormat.Png, quality: 100);
         return png.ToArray();
     }
 

@@ -18,7 +18,7 @@ internal sealed class PictureStep : IStep
     public void Plan(Workshop workshop)
     {
         // The largest pictures come first, because they take longest.
-        foreach (ContentFile picture in workshop.AuthoredIn("", ".svg").OrderByDescending(picture => picture.ReadText().Contains("data-pixels", StringComparison.Ordinal)))
+        foreach (var picture in workshop.AuthoredIn("", ".svg").OrderByDescending(picture => picture.ReadText().Contains("data-pixels", StringComparison.Ordinal)))
             workshop.Add(new Job(this, [picture], made => Make(picture, made)));
     }
 
@@ -30,7 +30,7 @@ internal sealed class PictureStep : IStep
         if (check.Faults.Count > 0)
             return;
 
-        DrawnPicture drawn = Draw(file, check);
+        var drawn = Draw(file, check);
         if (drawn.Pixels.All(value => value == 0))
             made.Fault(file, 1, "", "draws nothing");
         else
@@ -47,7 +47,7 @@ internal sealed class PictureStep : IStep
 
         int width = (int)MathF.Round(svg.Width * scale), height = (int)MathF.Round(svg.Height * scale);
         using var source = new SKSvg();
-        SKPicture picture = source.FromSvg(file.ReadText()) ?? throw new InvalidDataException("the SVG library can't read it");
+        var picture = source.FromSvg(file.ReadText()) ?? throw new InvalidDataException("the SVG library can't read it");
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         {

@@ -84,11 +84,11 @@ internal sealed partial class SvgCheck
     private void CheckElements(XElement root)
     {
         var ids = root.DescendantsAndSelf().Select(element => (string?)element.Attribute("id")).OfType<string>().ToHashSet();
-        foreach (XElement element in root.DescendantsAndSelf())
+        foreach (var element in root.DescendantsAndSelf())
         {
             if (_refused.TryGetValue(element.Name.LocalName, out string? instead))
                 Fault(element, $"<{element.Name.LocalName}>", instead);
-            foreach (XAttribute attribute in element.Attributes())
+            foreach (var attribute in element.Attributes())
                 foreach (Match reference in Reference().Matches(attribute.Name.LocalName == "href" ? $"url({attribute.Value})" : attribute.Value))
                     if (!ids.Contains(reference.Groups[1].Value))
                         Fault(element, attribute.Name.LocalName, $"nothing has the id \"{reference.Groups[1].Value}\"");

@@ -20,7 +20,7 @@ internal sealed class PlayStep(LevelReader reader, Predicate<ContentFile>? choic
     public void Plan(Workshop workshop)
     {
         string deciding = string.Concat(workshop.AuthoredIn(LevelStep.MainFile).Select(ReadDeciding));
-        foreach (ContentFile file in workshop.AuthoredIn(LevelReader.Levels))
+        foreach (var file in workshop.AuthoredIn(LevelReader.Levels))
             if (choice?.Invoke(file) != false)
                 workshop.Add(new Job(this, [file], made => made.Keep(Trials + file.Name + Extension, JsonSerializer.SerializeToUtf8Bytes(LevelTrial.Play(reader.Read(file))))) { Settings = deciding });
     }
