@@ -1,7 +1,6 @@
 using System.Linq;
 using System.Text;
 using System.Text.Json;
-using Zorlane.Host;
 
 namespace Lumbrel.Content.Fonts;
 
