@@ -36,7 +36,7 @@ internal sealed class PlayTest
 
     private static string? State => ZoApplication.HasInstance() ? ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() : null;
 
-    /// <summary>To be called after each frame.</summary>
+    /// <summary>Call this after each frame.</summary>
     public void Look()
     {
         var target = FindNext();

@@ -37,7 +37,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
 
-        // Without this folder libwayland complains on the console before SDL turns to X11 by itself.
+        // Without this folder libwayland writes errors to the console before SDL falls back to X11.
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is null or "")
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11", SDL_HintPriority.SDL_HINT_DEFAULT);
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
@@ -94,7 +94,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     /// <summary>Sets the icon for the title bar and the task bar. Does nothing if the file is missing.</summary>
     public void ShowIcon(string file)
     {
-        SDL_Surface* icon = SDL_LoadPNG(file);
+        var icon = SDL_LoadPNG(file);
         if (icon == null)
             return;
         SDL_SetWindowIcon(_window, icon);

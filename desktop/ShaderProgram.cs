@@ -28,7 +28,7 @@ internal sealed class ShaderProgram
         (_window, _now) = (gl.GetUniformLocation(_id, "Window"), gl.GetUniformLocation(_id, "Now"));
         for (uint i = 0; i < gl.GetProgram(_id, ProgramPropertyARB.ActiveUniforms); i++)
         {
-            string name = gl.GetActiveUniform(_id, i, out _, out UniformType type);
+            string name = gl.GetActiveUniform(_id, i, out _, out var type);
             if (type == UniformType.FloatVec4)
                 _vectors.Add((name, gl.GetUniformLocation(_id, name)));
         }

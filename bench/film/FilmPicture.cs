@@ -9,7 +9,7 @@ internal sealed record FilmPicture(int Width, int Height, byte[] Pixels)
     private const int DigitWidth = 3;
     private const int DigitHeight = 5;
 
-    /// <summary>Digits of three by five dots, the upper left dot in the highest bit.</summary>
+    /// <summary>Digits of three by five dots, with the upper left dot in the highest bit.</summary>
     private static readonly int[] _digits = [0x7b6f, 0x2c97, 0x73e7, 0x73cf, 0x5bc9, 0x79cf, 0x79ef, 0x7249, 0x7bef, 0x7bcf];
 
     /// <summary>Joins pictures in rows of the given number of columns, with white gaps between them.</summary>

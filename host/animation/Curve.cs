@@ -2,7 +2,7 @@ using System.Linq;
 
 namespace Zorlane.Host;
 
-/// <summary>A value over time: cubic between keys, level before the first and after the last.</summary>
+/// <summary>A value over time: cubic between keys, constant before the first and after the last.</summary>
 public sealed class Curve(params CurveKey[] keys)
 {
     private readonly CurveKey[] _keys = [.. keys.OrderBy(key => key.Time)];

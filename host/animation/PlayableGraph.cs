@@ -24,7 +24,7 @@ public sealed class PlayableGraph(TimeMode mode = TimeMode.Manual)
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The playable whose time is the graph's own.</summary>
+    /// <summary>The playable that provides the graph's time.</summary>
     public Playable? Root
     {
         get

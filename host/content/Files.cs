@@ -3,7 +3,10 @@ namespace Zorlane.Host;
 /// <summary>The game's folders, and the files of its package. May be used from any thread.</summary>
 public sealed class Files
 {
-    /// <summary>Milliseconds. Virus scanners, backups and synchronised folders hold a file for a moment, and Windows refuses other access then.</summary>
+    /// <summary>
+    /// In milliseconds. Virus scanners, backups and synchronised folders briefly lock files, and Windows refuses other access
+    /// during that time.
+    /// </summary>
     private const int PauseWhileBusy = 20;
 
     private const int TriesToRead = 50;

@@ -40,7 +40,7 @@ internal sealed class Node
         }
     }
 
-    /// <summary>Reads a whole file; throws a <see cref="JsonException"/> with the line, counted from 0, where it isn't JSON.</summary>
+    /// <summary>Reads a whole file. Throws a <see cref="JsonException"/> with the line, counted from 0, for invalid JSON.</summary>
     public static Node Read(ReadOnlySpan<byte> file)
     {
         if (file.StartsWith(Encoding.UTF8.Preamble))

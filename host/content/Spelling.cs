@@ -24,7 +24,7 @@ internal static class Spelling
     /// <summary>Returns the number of letters to insert, delete or replace. Case is ignored.</summary>
     private static int Measure(string a, string b)
     {
-        Span<int> row = b.Length < 256 ? stackalloc int[b.Length + 1] : new int[b.Length + 1];
+        var row = b.Length < 256 ? stackalloc int[b.Length + 1] : new int[b.Length + 1];
         for (int j = 0; j <= b.Length; j++)
             row[j] = j;
         for (int i = 1; i <= a.Length; i++)

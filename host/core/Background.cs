@@ -1,8 +1,8 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// Work on other threads that the game waits for. Tests finish it before each frame, so that a load takes the same number
-/// of frames on every machine.
+/// Work on other threads that the game waits for. Tests finish it before each frame, so that loading takes the same number of
+/// frames on every machine.
 /// </summary>
 internal sealed class Background
 {

@@ -16,7 +16,7 @@ public sealed class Clock
 
     public int Frame { get; private set; }
 
-    /// <summary>Game time at the frame's start.</summary>
+    /// <summary>The game time at the start of the frame.</summary>
     public float Now => (float)ExactNow;
 
     public float Delta { get; private set; }
@@ -50,10 +50,10 @@ public sealed class Clock
         _fixedSteps = 0;
     }
 
-    /// <summary>Whether another fixed step is due in this frame; if so, it begins.</summary>
+    /// <summary>Starts the next fixed step of this frame, if one is due. Returns whether it did.</summary>
     internal bool BeginFixedStep()
     {
-        // The tolerance keeps two steps in each frame of a sixtieth, however the sums are rounded.
+        // The tolerance ensures two steps in each frame of a sixtieth, despite rounding.
         if (_unstepped < FixedStep - 1e-9 || TimeScale == 0)
             return false;
         if (_fixedSteps == MostFixedSteps)

@@ -80,22 +80,22 @@ public abstract class Component : HostObject
 
     protected internal virtual void OnLateUpdate() { }
 
-    /// <summary>Screen.DrawOver works here.</summary>
+    /// <summary>Screen.DrawOver can be used here.</summary>
     protected internal virtual void OnOverlay() { }
 
-    /// <summary>On cameras' objects only. Screen.DrawOver works here.</summary>
+    /// <summary>Only called on cameras' objects. Screen.DrawOver can be used here.</summary>
     protected internal virtual void OnCameraDrawn() { }
 
-    /// <summary>Also called once after the game's start.</summary>
+    /// <summary>Also called once after the start of the game.</summary>
     protected internal virtual void OnFocus(bool gained) { }
 
-    /// <summary>The window was minimised or restored.</summary>
+    /// <summary>Called when the window was minimised or restored.</summary>
     protected internal virtual void OnPause(bool paused) { }
 
-    /// <summary>Everything still works here, files too.</summary>
+    /// <summary>Everything still works here, including files.</summary>
     protected internal virtual void OnQuit() { }
 
-    /// <summary>At the end of the frame, if it had woken.</summary>
+    /// <summary>Called at the end of the frame, if the component had woken.</summary>
     protected internal virtual void OnDestroyed() { }
 
     protected internal virtual void OnParticlesGone() { }
@@ -110,17 +110,18 @@ public abstract class Component : HostObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    // The host's own components work through these: a class derived from one can't lose them by forgetting its base.
+    // The host's own components use these methods instead of the hooks, so that a derived class can't disable them by not calling
+    // its base.
 
-    /// <summary>Just before OnWake.</summary>
+    /// <summary>Called just before OnWake.</summary>
     internal virtual void Prepare() { }
 
-    /// <summary>Just before OnSwitchedOn: from now on it is seen, heard, moved.</summary>
+    /// <summary>Called just before OnSwitchedOn. From now on the component is seen, heard and moved.</summary>
     internal virtual void Join() { }
 
-    /// <summary>Just before OnSwitchedOff.</summary>
+    /// <summary>Called just before OnSwitchedOff.</summary>
     internal virtual void Leave() { }
 
-    /// <summary>Just before OnDestroyed, at the end of the frame.</summary>
+    /// <summary>Called just before OnDestroyed, at the end of the frame.</summary>
     internal virtual void Release() { }
 }

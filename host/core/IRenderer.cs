@@ -13,6 +13,6 @@ public interface IRenderer
     /// <summary>Returns the frame that was drawn last.</summary>
     Texture Capture();
 
-    /// <summary>Shows what was drawn, then waits for the display or the clock.</summary>
+    /// <summary>Shows the drawn picture, then waits for the display or the clock.</summary>
     void Present(Pacing pacing);
 }

@@ -9,6 +9,6 @@ public class Operation
 
     public virtual bool IsDone => _work.IsCompleted;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public virtual float Progress => IsDone ? 1 : 0;
 }

@@ -279,7 +279,7 @@ public class Transform : Component
     private static Vector3 ToAngles(Quaternion q)
     {
         float sine = 2 * (q.W * q.X - q.Y * q.Z);
-        // Looking straight up or down, y and z turn about the same axis: all of it counts as y.
+        // Close to 90 degrees, y and z rotate about the same axis, so the whole rotation counts as y.
         if (MathF.Abs(sine) > 0.999999f)
             return new(MathF.CopySign(90, sine), float.RadiansToDegrees(2 * MathF.Atan2(q.Y, q.W)), 0);
         return new(

@@ -11,7 +11,7 @@ internal sealed class Batcher
     /// <summary>The window is divided into this many parts, both horizontally and vertically, to find overlaps.</summary>
     private const int Parts = 64;
 
-    /// <summary>The last batch that drew into each part.</summary>
+    /// <summary>The last batch drawn into each part.</summary>
     private readonly int[] _top = new int[Parts * Parts];
 
     private Batch[] _batches = new Batch[64];
@@ -91,7 +91,7 @@ internal sealed class Batcher
     {
         for (int i = under; i < _batchCount; i++)
         {
-            ref Batch batch = ref _batches[i];
+            ref var batch = ref _batches[i];
             if (ReferenceEquals(batch.Material, material) && ReferenceEquals(batch.Texture, texture))
             {
                 batch = batch with { Quads = batch.Quads + 1 };

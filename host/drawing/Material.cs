@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Zorlane.Host;
 
 /// <summary>
-/// How something is drawn: a shader that the renderer knows by name, and what it needs.
-/// "Sprite": over what is behind. "Add": light, added to it. "Copy": in its place. "Tint": the drawable's colour in the
-/// picture's shape. "Text": a distance field; "Outline" (x: width, up to 0.15 of the text's size) and "OutlineColor" give
-/// it an edge, "Shadow" (x, y: distance in parts of the text's size) and "ShadowColor" a shadow.
-/// "Ripple": bends the texture in up to four waves, described by the vectors "_Wave0ParamSet0" and so on.
+/// How something is drawn: a shader, which the renderer finds by its name, and its values.
+/// "Sprite" covers the background. "Add" adds light to it. "Copy" replaces it. "Tint" fills the picture's shape with the
+/// drawable's colour. "Text" draws a distance field. "Outline" (x: width, up to 0.15 of the text's size) and "OutlineColor"
+/// give it an outline, "Shadow" (x, y: distance as a fraction of the text's size) and "ShadowColor" a shadow.
+/// "Ripple" distorts the texture with up to four waves, described by the vectors "_Wave0ParamSet0" and so on.
 /// </summary>
 public sealed class Material : Asset
 {

@@ -21,7 +21,7 @@ internal sealed class Pen(DrawList list)
         _rest = material.Color with { A = material.Color.A * groupAlpha };
         Dye(drawable.Color);
 
-        // Added light differs from a sprite in its vertices only, so both fit into one draw call.
+        // Added light only differs from a sprite in its vertices, so both fit into one draw call.
         _covers = material.Shader != "Add";
         _material = material.Shader is "Add" or "Sprite" ? Material.ForSprites : material;
     }

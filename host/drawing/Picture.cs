@@ -26,8 +26,8 @@ public sealed class Picture : Drawable
             return;
         var sprite = Sprite ?? CurrentMaterial.Sprite;
         var rectangle = Transform as Rectangle;
-        Vector2 size = Size ?? rectangle?.Extent ?? sprite?.Size ?? Vector2.Zero;
-        Vector2 low = rectangle is null ? size / -2 : rectangle.Middle - size / 2;
+        var size = Size ?? rectangle?.Extent ?? sprite?.Size ?? Vector2.Zero;
+        var low = rectangle is null ? size / -2 : rectangle.Middle - size / 2;
         var area = new Area(low, low + size);
         var visible = FillFrom switch
         {

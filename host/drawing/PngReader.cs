@@ -5,8 +5,8 @@ using System.Runtime.Intrinsics;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Reads the PNG pictures that the content build writes: 8 bits per channel, grey or colour with alpha, not interlaced. The
-/// library that writes them isn't shipped with the game.
+/// Reads the pictures that the content build writes: 8 bits per channel, grey or colour with alpha, not interlaced. The game has
+/// its own reader because the library that draws the pictures isn't shipped with it.
 /// </summary>
 internal static class PngReader
 {

@@ -119,7 +119,7 @@ internal sealed class Sorter(GameHost host)
             Alpha = alpha,
             Key = (ulong)place << 56 | (ulong)((uint)order ^ 0x8000_0000) << 24 | (uint)at,
         };
-        ref Node above = ref _nodes[group];
+        ref var above = ref _nodes[group];
         if (above.First == 0)
             above.First = at;
         else
@@ -143,7 +143,7 @@ internal sealed class Sorter(GameHost host)
         for (int i = start; i < end; i++)
         {
             int at = (int)(_keys[i] & (MostNodes - 1));
-            ref Node node = ref _nodes[at];
+            ref var node = ref _nodes[at];
             if (node.Source is Group)
                 Flatten(at);
             else

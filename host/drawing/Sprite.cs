@@ -32,7 +32,7 @@ public sealed class Sprite : Asset
         LowerRight = new Vector2(at.X + at.Width, at.Y + at.Height) / page;
     }
 
-    /// <summary>In board squares.</summary>
+    /// <summary>In squares of the board.</summary>
     public Vector2 Size { get; }
 
     public Texture Texture { get; }
@@ -42,13 +42,13 @@ public sealed class Sprite : Asset
 
     internal Vector2 LowerRight { get; }
 
-    /// <summary>Margins that aren't on the page, as fractions of the size: left, bottom, right, top.</summary>
+    /// <summary>The margins that aren't on the page, as fractions of the size: left, bottom, right, top.</summary>
     internal Vector4 Trimmed { get; private init; }
 
     /// <summary>Width of the fixed borders on the page, in texture coordinates.</summary>
     internal Vector4 Cut { get; private init; }
 
-    /// <summary>Width of the fixed borders as drawn, in squares.</summary>
+    /// <summary>The drawn width of the fixed borders, in squares.</summary>
     internal Vector4 Borders { get; private init; }
 
     internal static Sprite? Read(AssetSource source)

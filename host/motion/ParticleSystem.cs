@@ -64,10 +64,10 @@ public sealed class ParticleSystem : Drawable
     /// <summary>Same as <see cref="Body.Drag"/>.</summary>
     [FromTemplate] public float Drag { get; set; }
 
-    /// <summary>A factor over a life from 0 to 1.</summary>
+    /// <summary>A factor over the lifetime from 0 to 1.</summary>
     [FromTemplate] public Curve? SizeOverLife { get; set; }
 
-    /// <summary>A factor over a life from 0 to 1.</summary>
+    /// <summary>A factor over the lifetime from 0 to 1.</summary>
     [FromTemplate] public Curve? AlphaOverLife { get; set; }
 
     /// <summary>True while particles are emitted or alive.</summary>

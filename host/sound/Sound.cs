@@ -19,7 +19,7 @@ public sealed class Sound : Asset
         _readFile = IsLarge ? readFile : () => file;
     }
 
-    /// <summary>A sound made of samples between −1 and 1.</summary>
+    /// <summary>Creates a sound from samples between −1 and 1.</summary>
     internal Sound(ReadOnlySpan<float> samples, int channels)
     {
         Frames = samples.Length / channels;

@@ -11,8 +11,8 @@ namespace Zorlane.Host;
 ///   "size": 64, "spread": 10,                // the font's size on the page
 ///   "ascent": 59.4, "descent": 15.6,         // of a line, both positive
 ///   "bold": "Fonts/roboto-black.font",       // for bold words of a rich text; may be missing
-///   "glyphs": [65, 10, 10, 62, 66, -9, 56, 43.4, …],  // character, x, y, width and height on the page, left and top as seen from the pen (y up), advance
-///   "kerning": [65, 86, -2.5, …] }           // first character, second character, what their distance changes by
+///   "glyphs": [65, 10, 10, 62, 66, -9, 56, 43.4, …],  // character, x, y, width and height on the page, left and top relative to the pen (y up), advance
+///   "kerning": [65, 86, -2.5, …] }           // first character, second character, change of their distance
 /// </code>
 /// </summary>
 public sealed class Font : Asset

@@ -78,7 +78,7 @@ internal sealed class TextLayout
         float top = (box.Y - lines * height) * align.Y + lines * height - font.Ascent * size;
         for (int i = 0; i < _count; i++)
         {
-            ref Letter letter = ref _letters[i];
+            ref var letter = ref _letters[i];
             var move = new Vector2(letter.Shift, top - letter.Line * height);
             letter.Low += move;
             letter.High += move;
@@ -110,7 +110,7 @@ internal sealed class TextLayout
         int lines = 0, start = 0, space = -1;
         for (int i = 0; i < _count; i++)
         {
-            ref Letter letter = ref _letters[i];
+            ref var letter = ref _letters[i];
             if (letter.Character == '\n')
             {
                 EndLine(start, i, lines++, boxWidth, align);

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Plays a timeline on the objects that its tracks are bound to.</summary>
+/// <summary>Plays a timeline on the objects bound to its tracks.</summary>
 public sealed class Director : Component
 {
     // At its end a timeline is set slightly past it, so that its last clips count as completed.

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Lumbrel.Window.Tests;
 
-/// <summary>The program as it is started and ended from outside.</summary>
+/// <summary>Tests how the program is started and ended from outside.</summary>
 public sealed partial class ProgramTests
 {
     private const int Terminate = 15, Interrupt = 2;
@@ -92,7 +92,7 @@ public sealed partial class ProgramTests
     {
         using (program)
         {
-            // Both are short: neither pipe fills up while the other is read.
+            // Both texts are short, so neither pipe fills up while the other is read.
             string said = program.StandardOutput.ReadToEnd() + program.StandardError.ReadToEnd();
             program.WaitForExit();
             return (program.ExitCode, said);

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A ribbon behind an object that flies. The ribbon grows with the way flown, up to its own length.</summary>
+/// <summary>A ribbon behind a flying object. It grows with the distance flown, up to its own length.</summary>
 public sealed class LuTrail : Component
 {
     /// <summary>In squares.</summary>
@@ -13,7 +13,7 @@ public sealed class LuTrail : Component
 
     protected override void OnSwitchedOn()
     {
-        // The object gets its place after it was taken from its pool.
+        // The object gets its position after it was taken from its pool.
         _start = null;
         Transform.LocalScale = Vector3.UnitY;
     }

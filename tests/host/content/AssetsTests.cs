@@ -74,7 +74,7 @@ public sealed class AssetsTests
         Assert.That(Assets.Loaded.Select(asset => asset.Name), Is.EqualTo(new[] { "a" }));
         Assert.That(Assets.Load<SampleSound>(Sample), Is.SameAs(used));
 
-        // Of its own, or it would stay in a register.
+        // In a separate method, because otherwise the asset would stay in a register.
         [MethodImpl(MethodImplOptions.NoInlining)]
         void LoadAnother() => Assert.That(Find("Assets/first.settings"), Is.EqualTo(10));
     }
@@ -91,7 +91,7 @@ public sealed class AssetsTests
         Assets.Unload(b);
         Assert.That(Assets.Loaded, Is.Empty);
 
-        // Who still shows it gets it read again.
+        // The texture is read again if it is still shown.
         Assert.That(b.Texture.Version, Is.EqualTo(1));
         using (var pixels = b.Texture.TakePixels())
             Assert.That(pixels, Is.Not.Null);

@@ -5,18 +5,18 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Pictures;
 
-/// <summary>Draws each SVG in the size that a window on a 4K display shows it in.</summary>
+/// <summary>Draws each SVG in the size in which a window on a 4K display shows it.</summary>
 internal sealed class PictureStep : IStep
 {
-    /// <summary>What a drawn picture is called until it lies on a page.</summary>
+    /// <summary>The extension of a drawn picture until it is placed on a page.</summary>
     public const string Extension = ".drawn";
 
     private const float UnitsPerSquare = 256;
 
     public void Plan(Workshop workshop)
     {
-        // The largest first: they take longest.
-        foreach (ContentFile picture in workshop.AuthoredIn("", ".svg").OrderByDescending(picture => picture.ReadText().Contains("data-pixels", StringComparison.Ordinal)))
+        // The largest pictures come first, because they take longest.
+        foreach (var picture in workshop.AuthoredIn("", ".svg").OrderByDescending(picture => picture.ReadText().Contains("data-pixels", StringComparison.Ordinal)))
             workshop.Add(new Job(this, [picture], made => Make(picture, made)));
     }
 
@@ -28,7 +28,7 @@ internal sealed class PictureStep : IStep
         if (check.Faults.Count > 0)
             return;
 
-        DrawnPicture drawn = Draw(file, check);
+        var drawn = Draw(file, check);
         if (drawn.Pixels.All(value => value == 0))
             made.Fault(file, 1, "", "draws nothing");
         else
@@ -45,7 +45,7 @@ internal sealed class PictureStep : IStep
 
         int width = (int)MathF.Round(svg.Width * scale), height = (int)MathF.Round(svg.Height * scale);
         using var source = new SKSvg();
-        SKPicture picture = source.FromSvg(file.ReadText()) ?? throw new InvalidDataException("the SVG library can't read it");
+        var picture = source.FromSvg(file.ReadText()) ?? throw new InvalidDataException("the SVG library can't read it");
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         {
