@@ -106,7 +106,7 @@ public sealed class GameTests
         _game.BeginLevel("S03");
         var rules = ShippedGame.View<LuPuzzleRulesDialog>();
         var rows = new[] { rules.OneObstacleRules, rules.TwoObstacleRules, rules.ThreeObstacleRules }[rules.RuleLayouts.FindIndex(static layout => layout.Active)];
-        Assert.That(rows[^1].QuantityNeeded.Text, Is.EqualTo("64"), "32 red barrels and 32 blue ones");
+        Assert.That(rows[^1].QuantityNeeded.Text, Is.EqualTo("48"), "24 red barrels and 24 blue ones");
         Assert.That(CountPlays("goals-show"), Is.EqualTo(1));
 
         var list = ShippedGame.View<LuPuzzleHudView>().GoalList;

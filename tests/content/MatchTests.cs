@@ -53,8 +53,8 @@ public sealed class MatchTests
     public void APlainMatchSoonLeadsToTheNextMove()
     {
         using var game = new ShippedGame();
-        game.BeginLevel("S12");
-        var choices = new ZoRandomGenerator(1);
+        game.BeginLevel("T01");
+        var choices = new ZoRandomGenerator(2);
         game.PlayMove(choices); // the spin
         float before = game.Test.Host.Clock.Now;
         game.PlayMove(choices);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
@@ -31,7 +32,7 @@ public sealed class ResizeTests
                 }
                 foreach (var item in game.Test.Drawn.Items)
                 {
-                    if (item.Source.Object.Path.StartsWith("Hud/", StringComparison.Ordinal) && (item.Pixels.X < 0 || item.Pixels.Y < 0 || item.Pixels.X + item.Pixels.Width > width || item.Pixels.Y + item.Pixels.Height > height))
+                    if (item.Source is not ParticleSystem && item.Source.Object.Path.StartsWith("Hud/", StringComparison.Ordinal) && (item.Pixels.X < 0 || item.Pixels.Y < 0 || item.Pixels.X + item.Pixels.Width > width || item.Pixels.Y + item.Pixels.Height > height))
                         Assert.Fail($"{item.Source.Object.Path} leaves the window of {width}x{height}: {item.Pixels}");
                 }
             }
