@@ -83,7 +83,7 @@ public sealed class EnduranceTests
         {
             string name = it.Object.Name.Split(" at ")[0]; // a pooled view still has its last position in its name
             if (name.EndsWith("Normal", StringComparison.Ordinal))
-                name = "plain gem"; // a pool keeps as many of them after each match, but not always of the same color
+                name = "plain gem"; // pools keep the same number of them after each match, but not always of the same colour
             counts[name] = counts.GetValueOrDefault(name) + 1;
             foreach (var child in it.Children)
                 Add(child);
