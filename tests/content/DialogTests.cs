@@ -7,7 +7,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>What all dialogs have in common, and those that nothing opens yet.</summary>
+/// <summary>Tests the common behaviour of all dialogs, and the dialogs that nothing opens yet.</summary>
 public sealed class DialogTests
 {
     private ShippedGame _game = null!;
@@ -31,7 +31,7 @@ public sealed class DialogTests
         _game.Wait(1f);
         Assert.That(confirm.DialogView.ActionButton!.interactable, Is.True);
 
-        // Covered by another one, it can't be clicked.
+        // A dialog that is covered by another one can't be clicked.
         Push(new LuStateErrorDialog("Oh", "Something is missing."));
         _game.RunUntil("Error Dialog");
         Assert.That(confirm.DialogView.ActionButton!.interactable, Is.False);

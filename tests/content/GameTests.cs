@@ -9,7 +9,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>The road that every player takes, on the shipped scenes.</summary>
+/// <summary>Tests the way of every player through the shipped scenes.</summary>
 public sealed class GameTests
 {
     private ShippedGame _game = null!;
@@ -28,7 +28,7 @@ public sealed class GameTests
         _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
         Assert.That(FindMusic(), Is.Empty, "the tournament has its own");
 
-        // The first match begins with the tutorial; skipping it counts as having seen it.
+        // The first match begins with the tutorial. Skipping it counts as having seen it.
         _game.BeginMatch();
         _game.RunUntil(LuStateTutorialDialog.Name);
         _game.Click(ShippedGame.View<LuTutorialDialogView>().CancelButton!, next: LuStateShowingLevelRules.Name);
@@ -39,7 +39,7 @@ public sealed class GameTests
         _game.Click(rollup.OKButton, next: "Skillz UI");
         Assert.That(_game.Test.Asked, Does.Contain($"ReportFinalScore {score}"));
 
-        // Nothing of the first match may stand in the way of the second.
+        // Nothing left over from the first match may block the second.
         _game.BeginMatch();
         _game.RunUntil(LuStateShowingLevelRules.Name);
         PlayUntilTally(expectedSpins: 1);
@@ -66,7 +66,7 @@ public sealed class GameTests
         }
     }
 
-    /// <summary>The pieces that are heard now.</summary>
+    /// <summary>The music that is currently audible.</summary>
     private string FindMusic() => string.Join(", ", _game.Test.Played
         .Where(static it => it.Voice is { IsPlaying: true } && it.Voice.Sound == it.Sound && (it.Sound.Name is "menu" or "ending" || it.Sound.Name.StartsWith("puzzle", StringComparison.Ordinal)))
         .Select(static it => it.Sound.Name).Distinct());

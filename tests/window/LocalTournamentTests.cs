@@ -6,7 +6,7 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Window.Tests;
 
-/// <summary>The tournament's own screens, with the real package but without a window.</summary>
+/// <summary>Tests the tournament's own screens, with the real package but without a window.</summary>
 public sealed class LocalTournamentTests : ITournamentGuest
 {
     private readonly List<string> _heard = [];

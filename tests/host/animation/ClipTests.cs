@@ -3,7 +3,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>Something with a transparency and other things for clips to write.</summary>
+/// <summary>A component with a transparency and other members for clips.</summary>
 public sealed class Lamp : Component
 {
     public float Glow;

@@ -82,7 +82,7 @@ public sealed class FrameTests
         _test.Step();
         Assert.That(_told.TakeAll(), Is.EqualTo("fixed, fixed, update, call 3, late, overlay"));
 
-        // Half a second from frame 1 on.
+        // Half a second, starting with frame 1.
         _test.StepUntil(() => _told.Contains("ended"), 1);
         Assert.That(_told, Has.Member("seconds 31"));
         Assert.That(listener.Object.ActiveInTree);

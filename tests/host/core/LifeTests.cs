@@ -2,7 +2,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>What is told to whom, and when, as objects wake, switch, move and end.</summary>
+/// <summary>Tests the notifications and their order when objects wake, are switched, move and end.</summary>
 public sealed class LifeTests
 {
     private static readonly List<string> _told = [];

@@ -4,7 +4,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>What the player does → who hears what.</summary>
+/// <summary>Tests which objects receive which events for the player's actions.</summary>
 public sealed class PointerTests
 {
     private static readonly List<string> _heard = [];
@@ -16,7 +16,8 @@ public sealed class PointerTests
     {
         _heard.Clear();
 
-        // 100 pixels a square. "a" and "b" lie side by side, "lid" over the right half of "b"; "cell" is behind all of them.
+        // 100 pixels per square. "a" and "b" are side by side, "lid" covers the right half of "b", and "cell" is behind all of
+        // them.
         _test = new HeadlessHost(width: 1360, height: 1360);
         Make("a", -2);
         Make("b", 0);
@@ -29,7 +30,7 @@ public sealed class PointerTests
     [TearDown]
     public void TearDown() => _test.Dispose();
 
-    // Frames are parted by "|". "+a" presses over a, "-a" releases there, "a" only goes there.
+    // "|" separates frames. "+a" presses over a, "-a" releases there, and "a" only moves there.
     [TestCase("+a -a | |", "a Enter, a Down | a Up, a Click |", TestName = "A quick tap takes two frames")]
     [TestCase("+a -a +a -a | | |", "a Enter, a Down | a Up, a Click, a Down | a Up, a Click |", TestName = "None of two quick taps is lost")]
     [TestCase("+a | b | -b", "a Enter, a Down | a Exit, b Enter | a Up", TestName = "Up goes to whoever got Down, Click to nobody")]

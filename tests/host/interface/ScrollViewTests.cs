@@ -4,7 +4,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>A content that is larger than the view around it.</summary>
+/// <summary>Tests content that is larger than the view around it.</summary>
 public sealed class ScrollViewTests
 {
     // The views are 2 squares wide and high, around the middle of the window.
@@ -82,6 +82,6 @@ public sealed class ScrollViewTests
         Assert.That((view.Scrolled, clicks), Is.EqualTo((0.5f, 0)));
     }
 
-    /// <summary>100 pixels a square.</summary>
+    /// <summary>100 pixels per square.</summary>
     private static HeadlessHost MakeHost() => new(width: 1360, height: 1360);
 }

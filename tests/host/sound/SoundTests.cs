@@ -21,7 +21,7 @@ public sealed class SoundTests
     [TearDown]
     public void TearDown() => _test.Dispose();
 
-    /// <summary>So many samples at one level, which would click at both ends.</summary>
+    /// <summary>Creates a sound with this number of equal samples, which would click at both ends.</summary>
     private static Sound Flat(int length, float level = 0.5f)
     {
         var samples = new float[length];
@@ -29,7 +29,7 @@ public sealed class SoundTests
         return new Sound(samples, 1);
     }
 
-    /// <summary>The left channel of the coming frames.</summary>
+    /// <summary>Returns the left channel of the next frames.</summary>
     private float[] Hear(int frames)
     {
         var heard = new List<float>();
@@ -170,7 +170,7 @@ public sealed class SoundTests
 
         var decoded = sound.Open();
         decoded.Prepare(sound.Frames);
-        // Without the end of a former round the codec begins a little rough.
+        // Without the end of a previous round the codec begins with small errors.
         for (int i = loops ? 0 : 500 * channels; i < samples.Length - (loops ? 0 : 500 * channels); i++)
             Assert.That(decoded[i / channels, i % channels] / 32767f, Is.EqualTo(samples[i]).Within(0.03f), $"sample {i}");
     }

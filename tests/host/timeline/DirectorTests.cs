@@ -2,7 +2,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>What a timeline tells its clips and tracks, as the play head moves.</summary>
+/// <summary>Tests the calls that clips and tracks receive from a timeline as its playback position moves.</summary>
 public sealed class DirectorTests
 {
     private static readonly List<string> _told = [];
@@ -49,7 +49,7 @@ public sealed class DirectorTests
         var target = _test.Host.Scenes.Create("Gem");
         target.Add<Body>();
         _director = _test.Host.Scenes.Create("Stage").Add<Director>();
-        // A from 0 to 1, B from 1 to 1.25, C from 1.5 to 2 and half as strong at its beginning.
+        // A from 0 to 1, B from 1 to 1.25, and C from 1.5 to 2 with half its weight at the beginning.
         _director.Timeline = new Timeline { Tracks = [new NotingTrack { Clips = [Clip("A", 0, 1), Clip("B", 1, 0.25), Clip("C", 1.5, 0.5, easeIn: 0.5)] }] };
         _director.Bound.Add(target);
     }

@@ -1,6 +1,6 @@
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>A recipe, score or palette that can't be played: where, why and what would be right.</summary>
+/// <summary>Thrown for a recipe, score or palette that can't be played, with the place, the reason and the correct form.</summary>
 internal sealed class BrokenSourceException(string file, int line, string place, string message) : Exception(message)
 {
     public string File => file;
@@ -9,7 +9,7 @@ internal sealed class BrokenSourceException(string file, int line, string place,
 
     public string Place => place;
 
-    /// <summary>For what turns out wrong only while it plays: the line that first holds the word.</summary>
+    /// <summary>Creates an error that is only found while playing, at the first line that contains the word.</summary>
     public static BrokenSourceException At(string word, string file, string message)
     {
         string[] lines = System.IO.File.ReadAllLines(file);

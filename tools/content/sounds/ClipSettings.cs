@@ -4,7 +4,10 @@ using System.Text.Json.Serialization;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>How the game plays a sound: fields of its clip asset, without their underscore, that differ from their defaults.</summary>
+/// <summary>
+/// The settings with which the game plays a sound: fields of its clip asset, without their underscore, that differ from their
+/// defaults.
+/// </summary>
 internal sealed record ClipSettings
 {
     public double Volume { get; init; } = 1;
@@ -25,11 +28,11 @@ internal sealed record ClipSettings
 
     public bool UsesMelodicNotes { get; init; }
 
-    /// <summary>The fields that matter in the game only. Whether the clip has them shows when the package is checked.</summary>
+    /// <summary>Fields that only affect the game. Whether the clip has them is checked together with the package.</summary>
     [JsonExtensionData]
     public Dictionary<string, JsonElement>? Others { get; init; }
 
-    /// <summary>The clip asset that plays these sounds.</summary>
+    /// <summary>Creates the clip asset that plays these sounds.</summary>
     public byte[] ToAsset(IEnumerable<string> sounds)
     {
         var subClips = new JsonArray();

@@ -8,7 +8,7 @@ using System.Text.RegularExpressions;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>A sound as text: what happens, to which material, when and how loud.</summary>
+/// <summary>A sound written as text: its events, their materials, times and levels.</summary>
 internal sealed partial record Recipe
 {
     private static readonly JsonSerializerOptions _options = new(JsonSerializerDefaults.Web)
@@ -20,22 +20,22 @@ internal sealed partial record Recipe
         Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <summary>An entry of the palette's kinds: sets loudness, room and the longest length.</summary>
+    /// <summary>An entry of the palette's kinds, which sets loudness, room and the maximum length.</summary>
     public required string Kind { get; init; }
 
-    /// <summary>Decibels above or below the kind's loudness, for good reasons only.</summary>
+    /// <summary>The difference to the kind's loudness in decibels. Only use it for good reasons.</summary>
     public double Louder { get; init; }
 
-    /// <summary>First and last number of a family. Each member gets a file, and its number is n in formulas.</summary>
+    /// <summary>The first and last number of a family. Each member gets a file, and formulas contain its number as n.</summary>
     public int[]? Family { get; init; }
 
-    /// <summary>Files to make from the same recipe with other dice, for sounds that come often.</summary>
+    /// <summary>The number of random variations to make from the same recipe, for sounds that are played often.</summary>
     public int Takes { get; init; } = 1;
 
-    /// <summary>Another number, other dice.</summary>
+    /// <summary>Different seeds give different variations.</summary>
     public int Seed { get; init; }
 
-    /// <summary>For instruments: seconds until a note is silent after its end; 0 lets it ring.</summary>
+    /// <summary>For instruments, the seconds until a note is silent after its end. With 0 it rings on.</summary>
     public double Release { get; init; }
 
     public required Layer[] Layers { get; init; }
@@ -45,7 +45,7 @@ internal sealed partial record Recipe
     /// <exception cref="BrokenSourceException"/>
     public static Recipe Read(string file, int n = 0)
     {
-        // "= 0.1 + 0.02 * n" stands for a number. The framework's data tables read such formulas, so we need no reader.
+        // A formula such as "= 0.1 + 0.02 * n" can replace a number. The data tables of .NET calculate such formulas.
         string source = File.ReadAllText(file);
         string text = CommentOrFormula().Replace(source, match =>
         {
@@ -80,12 +80,12 @@ internal sealed partial record Recipe
         }
     }
 
-    /// <summary>The library says which class lacks a field; an author wants to know which fields there are.</summary>
+    /// <summary>The library's message only names the class without the field, but an author needs a list of the fields.</summary>
     private static string Explain(JsonException broken)
     {
         if (UnknownMember().Match(broken.Message) is { Success: true } member)
         {
-            Type type = typeof(Recipe).Assembly.GetType(member.Groups[2].Value)!;
+            var type = typeof(Recipe).Assembly.GetType(member.Groups[2].Value)!;
             var known = type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Select(property => JsonNamingPolicy.CamelCase.ConvertName(property.Name));
             return $"no \"{member.Groups[1].Value}\" here, expected one of {string.Join(", ", known.Order(StringComparer.Ordinal))}";
         }

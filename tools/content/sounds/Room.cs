@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>The room that everything stands in, small and bright: sixteen echoes that feed each other.</summary>
+/// <summary>The small, bright room shared by all sounds: sixteen echoes that feed each other.</summary>
 internal static class Room
 {
-    // Primes, so that echoes never pile up on one another and ring. Even ones belong to the left ear, odd ones to the right.
+    // Prime numbers, so that echoes never coincide and ring. Even ones are for the left ear, odd ones for the right.
     private static readonly int[] _lengths = [907, 1009, 1103, 1201, 1307, 1409, 1511, 1613, 1723, 1831, 1949, 2063, 2179, 2309, 2441, 2591];
     private static readonly int[] _spreads = [113, 179, 263, 389];
 
-    /// <summary>What the room answers to a sound; it gets as much time as the sound is long.</summary>
+    /// <summary>Returns the room's reverberation of a sound. It lasts as long as the sound.</summary>
     public static Wave Answer(Wave sent, double seconds)
     {
         var answer = new Wave(sent.Length);
@@ -20,12 +20,12 @@ internal static class Room
         var bass = Vector2.Zero;
         for (int i = 0; i < sent.Length; i++)
         {
-            // Bass stays out of the room, or it would boom.
+            // Bass is excluded, because the room would boom.
             bass += 0.025f * (sent[i] - bass);
             var input = Spread(spreads, i, sent[i] - bass);
             for (int line = 0; line < lines.Length; line++)
             {
-                // Air and paper take the treble first.
+                // Air and paper absorb the treble first.
                 dull[line] += 0.62f * (lines[line][i % _lengths[line]] - dull[line]);
                 now[line] = dull[line] * fades[line];
                 float sign = (line & 2) == 0 ? 0.35f : -0.35f;
@@ -38,7 +38,7 @@ internal static class Room
         return answer;
     }
 
-    /// <summary>Smears a sound over a few milliseconds without colouring it (all-pass filters in a row).</summary>
+    /// <summary>Spreads a sound over a few milliseconds without changing its colour, with a series of all-pass filters.</summary>
     private static Vector2 Spread(Vector2[][] delays, int i, Vector2 sample)
     {
         foreach (var delay in delays)
@@ -50,7 +50,7 @@ internal static class Room
         return sample;
     }
 
-    /// <summary>Every line hears every other at the same strength (a Hadamard matrix), and no energy is lost or won.</summary>
+    /// <summary>Mixes all lines equally (a Hadamard matrix), without gaining or losing energy.</summary>
     private static void Shuffle(float[] now)
     {
         for (int half = 1; half < now.Length; half *= 2)

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>The frequencies in a short stretch of sound.</summary>
+/// <summary>Calculates the frequencies in a short part of a sound.</summary>
 internal static class Spectrum
 {
-    /// <summary>Power from 0 to 24 kHz, in size / 2 equal bands, around a sample. More bands see pitch, fewer see time.</summary>
+    /// <summary>
+    /// Returns the power from 0 to 24 kHz, in size / 2 equal bands, around a sample. More bands are more exact in pitch, fewer in
+    /// time.
+    /// </summary>
     /// <param name="size">A power of two.</param>
     public static double[] At(Wave sound, int centre, int size)
     {

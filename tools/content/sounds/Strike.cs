@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>Something is struck or plucked, and its modes ring.</summary>
+/// <summary>The sound of an object that is struck or plucked, with ringing modes.</summary>
 internal sealed record Strike : Layer
 {
     public required string What { get; init; }
 
     internal override string? Material => What;
 
-    /// <summary>Milliseconds that the two bodies touch: a fingertip 2, felt 1, glass on glass 0.2.</summary>
+    /// <summary>The contact time of the two objects in milliseconds: a fingertip 2, felt 1, glass on glass 0.2.</summary>
     public double Touch { get; init; } = 0.5;
 
-    /// <summary>Times the material's own ringing time; below 1 it is held or stands on something soft.</summary>
+    /// <summary>A factor for the material's ringing time. Below 1 the object is held or lies on something soft.</summary>
     public double Ring { get; init; } = 1;
 
     protected override void PlayOnce(Wave into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice)
@@ -24,18 +24,20 @@ internal sealed record Strike : Layer
         {
             double modeHz = pitch * mode[0] * (1 + dice.Stray(material.Loose));
             double level = Wave.FromDb(mode[1] + dice.Stray(1.5));
-            // Small things ring shorter than large ones of the same stuff.
+            // Small objects ring shorter than large ones of the same material.
             double seconds = mode[2] * Ring * Math.Sqrt(523 / pitch);
             if (modeHz < 17000)
                 Swing(into, start, modeHz, seconds, (float)level * gain, touch);
         }
     }
 
-    /// <summary>One mode: a point that turns around zero and spirals in, pushed while the two bodies touch.
-    /// A long push lets the high modes sleep, as a soft mallet does.</summary>
+    /// <summary>
+    /// One mode: a point that rotates around zero and approaches it, pushed during the contact. A long contact excites no high
+    /// modes, like a soft mallet.
+    /// </summary>
     private static void Swing(Wave into, int start, double hz, double seconds, Vector2 gain, int touch)
     {
-        // A hair's difference between the ears makes the tone wide without making it beat in either.
+        // A tiny difference between the ears makes the tone wide without audible beats.
         double apart = Math.Min(0.0006 * hz, 0.5), shrink = Math.Exp(-6.9 / (seconds * Wave.Rate));
         var (sinLeft, cosLeft) = Math.SinCos(Math.Tau * (hz - apart) / Wave.Rate);
         var (sinRight, cosRight) = Math.SinCos(Math.Tau * (hz + apart) / Wave.Rate);
@@ -47,7 +49,7 @@ internal sealed record Strike : Layer
         {
             float push = i - start < touch ? (float)(1 - Math.Cos(Math.Tau * (i - start + 0.5) / touch)) / touch : 0;
             (x, y) = (x * cos - y * sin + new Vector2(push), x * sin + y * cos);
-            // What we hear is how fast the surface moves, so the slow push itself stays silent.
+            // The sound is the speed of the surface, so the slow push itself is silent.
             into[i] += gain * x;
         }
     }
