@@ -5,7 +5,7 @@ using Lumbrel.Content.Sounds;
 
 namespace Lumbrel.Content.Listen;
 
-/// <summary>Mixes a moment of the game in the same way as the game, to check whether everything is audible and nothing clips.</summary>
+/// <summary>Mixes a moment of the game as the game would, to find out whether everything is heard and nothing clips.</summary>
 internal sealed class Mixdown(Studio studio)
 {
     private const double MusicVolume = -6.25;   // the game's default, in decibels
@@ -14,11 +14,10 @@ internal sealed class Mixdown(Studio studio)
     private readonly Dictionary<string, List<(double Start, Wave Wave)>> _plays = [];
     private readonly Dice _dice = new(1);
 
-    /// <summary>After mixing, the number of times each sound was played, and how far it stands out.</summary>
+    /// <summary>Set by Mix: how often each sound played, and how far it stands out.</summary>
     public string Account { get; private set; } = "";
 
-    /// <param name="file">A text file. "music puzzle-1 6" adds 6 seconds of music, and "0.5 land 30 0.2" requests a sound 30 times
-    /// within 0.2 s.</param>
+    /// <param name="file">"music puzzle-1 6" lays 6 seconds of music down; "0.5 land 30 0.2" asks for a sound 30 times within 0.2 s.</param>
     public Wave Mix(string file)
     {
         var mix = new Wave(0);
@@ -42,7 +41,7 @@ internal sealed class Mixdown(Studio studio)
         return mix;
     }
 
-    /// <summary>Handles a request for a sound like the game's sound manager.</summary>
+    /// <summary>Plays a sound or drops it, by the rules of the game's ZoSoundManager.</summary>
     private void Request(string name, double time)
     {
         if (!_clips.TryGetValue(name, out var clip))
@@ -59,7 +58,7 @@ internal sealed class Mixdown(Studio studio)
         earlier.Add((time, sound));
     }
 
-    /// <summary>Returns a recipe's files, or those of one member of a family, such as match-5.</summary>
+    /// <summary>A recipe's files, or those of one member of a family, as match-5.</summary>
     private (ClipSettings Clip, Wave[] Sounds) Load(string name)
     {
         string file = studio.PathOf($"Sounds/{name}.json");
@@ -77,9 +76,7 @@ internal sealed class Mixdown(Studio studio)
         return sound;
     }
 
-    /// <summary>
-    /// Returns the decibels between a sound and all others in the third of an octave where it is clearest. Below 3 it is masked.
-    /// </summary>
+    /// <summary>Decibels between a sound and all others in the third of an octave where it is clearest. A sound with less than 3 is drowned.</summary>
     private static double StandsOut(Wave sound, Wave mix, double start)
     {
         const int Size = 4096;

@@ -1,6 +1,6 @@
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>Thrown for a recipe, score or palette that can't be played, with the place, the reason and the correct form.</summary>
+/// <summary>A recipe, score or palette that can't be played: where, why and what would be right.</summary>
 internal sealed class BrokenSourceException(string file, int line, string place, string message) : Exception(message)
 {
     public string File => file;
@@ -9,7 +9,7 @@ internal sealed class BrokenSourceException(string file, int line, string place,
 
     public string Place => place;
 
-    /// <summary>Creates an error that is only found while playing, at the first line that contains the word.</summary>
+    /// <summary>Blames the first line that contains the word: for faults that show only while a file is played.</summary>
     public static BrokenSourceException At(string word, string file, string message)
     {
         string[] lines = System.IO.File.ReadAllLines(file);

@@ -4,10 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>
-/// The settings with which the game plays a sound: fields of its clip asset, without their underscore, that differ from their
-/// defaults.
-/// </summary>
+/// <summary>How the game plays a sound: fields of its clip asset, without their underscore, that differ from their defaults.</summary>
 internal sealed record ClipSettings
 {
     public double Volume { get; init; } = 1;
@@ -28,11 +25,11 @@ internal sealed record ClipSettings
 
     public bool UsesMelodicNotes { get; init; }
 
-    /// <summary>Fields that only affect the game. Whether the clip has them is checked together with the package.</summary>
+    /// <summary>All other fields of the clip asset. The check of the package finds misspelled ones.</summary>
     [JsonExtensionData]
     public Dictionary<string, JsonElement>? Others { get; init; }
 
-    /// <summary>Creates the clip asset that plays these sounds.</summary>
+    /// <summary>The clip asset that plays these sounds.</summary>
     public byte[] ToAsset(IEnumerable<string> sounds)
     {
         var subClips = new JsonArray();

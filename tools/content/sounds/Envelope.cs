@@ -4,14 +4,12 @@ using System.Text.Json.Serialization;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>
-/// A value that can change during a sound. It is written as a number or as a sequence: [0, 0.1, 5, 0.3, 2] starts at 0, reaches 5
-/// after 0.1 seconds and 2 after another 0.3, and stays there.
-/// </summary>
+/// <summary>A value that may change while a sound lasts. Written as a number, or as a journey:
+/// [0, 0.1, 5, 0.3, 2] starts at 0, is at 5 after 0.1 seconds, at 2 after another 0.3, and stays there.</summary>
 [JsonConverter(typeof(Reader))]
 internal sealed class Envelope(params double[] journey)
 {
-    /// <summary>The time in seconds until the last value is reached.</summary>
+    /// <summary>Seconds until the last value is reached.</summary>
     public double End { get; } = journey.Where((_, i) => i % 2 == 1).Sum();
 
     public double At(double time)

@@ -8,7 +8,7 @@ using System.Text.RegularExpressions;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>A sound written as text: its events, their materials, times and levels.</summary>
+/// <summary>A sound as text: what happens, to which material, when and how loud.</summary>
 internal sealed partial record Recipe
 {
     private static readonly JsonSerializerOptions _options = new(JsonSerializerDefaults.Web)
@@ -20,22 +20,22 @@ internal sealed partial record Recipe
         Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <summary>An entry of the palette's kinds, which sets loudness, room and the maximum length.</summary>
+    /// <summary>An entry of the palette's kinds: sets loudness, room and the longest length.</summary>
     public required string Kind { get; init; }
 
-    /// <summary>The difference to the kind's loudness in decibels. Only use it for good reasons.</summary>
+    /// <summary>Decibels above or below the kind's loudness, for good reasons only.</summary>
     public double Louder { get; init; }
 
-    /// <summary>The first and last number of a family. Each member gets a file, and formulas contain its number as n.</summary>
+    /// <summary>First and last number of a family. Each member gets a file, and its number is n in formulas.</summary>
     public int[]? Family { get; init; }
 
-    /// <summary>The number of random variations to make from the same recipe, for sounds that are played often.</summary>
+    /// <summary>Number of files to make with different random numbers, for sounds that are heard often.</summary>
     public int Takes { get; init; } = 1;
 
-    /// <summary>Different seeds give different variations.</summary>
+    /// <summary>Changes the random numbers.</summary>
     public int Seed { get; init; }
 
-    /// <summary>For instruments, the seconds until a note is silent after its end. With 0 it rings on.</summary>
+    /// <summary>For instruments: seconds until a note is silent after its end; 0 lets it ring.</summary>
     public double Release { get; init; }
 
     public required Layer[] Layers { get; init; }
@@ -45,7 +45,7 @@ internal sealed partial record Recipe
     /// <exception cref="BrokenSourceException"/>
     public static Recipe Read(string file, int n = 0)
     {
-        // A formula such as "= 0.1 + 0.02 * n" can replace a number. The data tables of .NET calculate such formulas.
+        // Texts such as "= 0.1 + 0.02 * n" are formulas. DataTable can evaluate them, so no parser is needed.
         string source = File.ReadAllText(file);
         string text = CommentOrFormula().Replace(source, match =>
         {
@@ -80,12 +80,12 @@ internal sealed partial record Recipe
         }
     }
 
-    /// <summary>The library's message only names the class without the field, but an author needs a list of the fields.</summary>
+    /// <summary>Lists the fields or layers that a recipe may have, where the serializer only names a class.</summary>
     private static string Explain(JsonException broken)
     {
         if (UnknownMember().Match(broken.Message) is { Success: true } member)
         {
-            var type = typeof(Recipe).Assembly.GetType(member.Groups[2].Value)!;
+            Type type = typeof(Recipe).Assembly.GetType(member.Groups[2].Value)!;
             var known = type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Select(property => JsonNamingPolicy.CamelCase.ConvertName(property.Name));
             return $"no \"{member.Groups[1].Value}\" here, expected one of {string.Join(", ", known.Order(StringComparer.Ordinal))}";
         }

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>The small, bright room shared by all sounds: sixteen echoes that feed each other.</summary>
+/// <summary>The small, bright room that all sounds share: a reverb of sixteen delay lines that feed each other.</summary>
 internal static class Room
 {
-    // Prime numbers, so that echoes never coincide and ring. Even ones are for the left ear, odd ones for the right.
+    // In samples. Primes, so that echoes never coincide and ring. Lines are heard on the left and on the right in turn.
     private static readonly int[] _lengths = [907, 1009, 1103, 1201, 1307, 1409, 1511, 1613, 1723, 1831, 1949, 2063, 2179, 2309, 2441, 2591];
     private static readonly int[] _spreads = [113, 179, 263, 389];
 
-    /// <summary>Returns the room's reverberation of a sound. It lasts as long as the sound.</summary>
+    /// <summary>Returns the reverb without the sound itself, cut to the same length.</summary>
     public static Wave Answer(Wave sent, double seconds)
     {
         var answer = new Wave(sent.Length);
@@ -20,7 +20,7 @@ internal static class Room
         var bass = Vector2.Zero;
         for (int i = 0; i < sent.Length; i++)
         {
-            // Bass is excluded, because the room would boom.
+            // Bass stays out of the room, or it would boom.
             bass += 0.025f * (sent[i] - bass);
             var input = Spread(spreads, i, sent[i] - bass);
             for (int line = 0; line < lines.Length; line++)
@@ -38,7 +38,7 @@ internal static class Room
         return answer;
     }
 
-    /// <summary>Spreads a sound over a few milliseconds without changing its colour, with a series of all-pass filters.</summary>
+    /// <summary>Smears a sound over a few milliseconds without colouring it (all-pass filters in a row).</summary>
     private static Vector2 Spread(Vector2[][] delays, int i, Vector2 sample)
     {
         foreach (var delay in delays)
@@ -50,7 +50,7 @@ internal static class Room
         return sample;
     }
 
-    /// <summary>Mixes all lines equally (a Hadamard matrix), without gaining or losing energy.</summary>
+    /// <summary>Feeds every line into every other with equal strength (a Hadamard matrix), which keeps the energy.</summary>
     private static void Shuffle(float[] now)
     {
         for (int half = 1; half < now.Length; half *= 2)

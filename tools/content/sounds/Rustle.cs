@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>The sound of folding, rubbing, tearing or crumpling: noise and many tiny cracks, filtered by the material.</summary>
+/// <summary>Something is folded, rubbed, torn or crumbled: breath and a shower of tiny cracks, heard through the material.</summary>
 internal sealed record Rustle : Layer
 {
     public required string What { get; init; }
 
     internal override string? Material => What;
 
-    /// <summary>The level in decibels over time.</summary>
+    /// <summary>Decibels over time.</summary>
     public required Envelope Shape { get; init; }
 
-    /// <summary>The number of cracks per second: 50 crackle, 500 crumple, 5000 tear.</summary>
+    /// <summary>Cracks per second: 50 crackle, 500 crumple, 5000 tear.</summary>
     public Envelope Cracks { get; init; } = new(400);
 
-    /// <summary>The share of noise: 0 is only cracks, 1 only noise.</summary>
+    /// <summary>Balance between cracks, 0, and breath, 1.</summary>
     public double Breath { get; init; } = 0.3;
 
-    /// <summary>A factor for the material's size over time: larger sheets sound lower, and a passing object rises and falls.</summary>
+    /// <summary>Factor on the frequencies of the material's formants: below 1 for a large sheet, rising and falling for something that flies past.</summary>
     public Envelope Size { get; init; } = new(1);
 
     protected override void PlayOnce(Wave into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice)
@@ -38,10 +38,10 @@ internal sealed record Rustle : Layer
                 level = (float)Wave.FromDb(Shape.At(time));
                 for (int f = 0; f < formants.Length; f++)
                     filters[f].Tune(formants[f][0] * size, formants[f][1]);
-                // A material is silent above its highest formant. Without this limit all materials would hiss in the same way.
+                // Above its highest formant a material is silent; without this roof everything hisses alike.
                 roof.Tune(formants[^1][0] * size * 1.3, 0.7);
             }
-            // A crack is a burst of noise that lasts a millisecond, not a click. Most are tiny and a few are large.
+            // A crack is not a click but a burst of noise, a millisecond long. Most are tiny and a few are large.
             if (dice.Next() < cracks)
             {
                 burst += Math.Pow(dice.Next(), 2) * 0.5 / Math.Sqrt(Math.Max(cracks, 0.004));

@@ -1,9 +1,7 @@
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>
-/// The notes of the game. Effects use steps of a single scale, F G A C D, so no recipe can contain a note that clashes. Music
-/// uses names of notes and can also have B flat and E, low in its chords.
-/// </summary>
+/// <summary>The notes of the game. Effects are tuned by steps of one scale, F G A C D, so no recipe can ask for a note
+/// that clashes; music writes notes by name and may lean on B flat and E as well, low in its chords.</summary>
 internal static class Scale
 {
     private static readonly int[] _steps = [0, 2, 4, 7, 9];
@@ -15,7 +13,7 @@ internal static class Scale
         return HomeHz * Math.Pow(2, octave + _steps[step - 5 * octave] / 12.0);
     }
 
-    /// <summary>Converts a name to a frequency: "A4" is 440 Hz, "Bb3" the B flat below middle C.</summary>
+    /// <summary>"A4" is 440 Hz, "Bb3" the B flat below middle C.</summary>
     public static double NameToHz(string name)
     {
         int note = name.Length < 2 ? -1 : "C D EF G A B".IndexOf(name[0]);

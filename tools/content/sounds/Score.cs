@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>A piece of music, written as text with one line per part. The guide explains the format.</summary>
+/// <summary>A piece of music, written as text with a line for each part. Those in `Assets/Music` show the form.</summary>
 internal sealed class Score
 {
     private readonly Dictionary<string, Part> _parts = [];
@@ -17,10 +17,10 @@ internal sealed class Score
     private double _tempo = 100, _swing;
     private int _beats = 4, _seed = 1;
 
-    /// <summary>One player: levels in decibels, irregularity in milliseconds.</summary>
+    /// <summary>An instrument's part: Level and Room in decibels, Pan from -1 to 1, and Loose, how far its notes stray, in milliseconds.</summary>
     private sealed record Part(string Instrument, double Level, double Pan, double Room, double Loose);
 
-    /// <summary>Time and length in beats. Notes without pitch have 0 hertz.</summary>
+    /// <summary>Time and length in beats; no pitch means 0 hertz.</summary>
     private readonly record struct Note(double At, double Beats, double Hz, double Force);
 
     /// <exception cref="BrokenSourceException"/>
@@ -47,7 +47,7 @@ internal sealed class Score
 
     public bool Loops => _loops;
 
-    /// <summary>After playing, the loudness of each part relative to the whole, in LU.</summary>
+    /// <summary>Set by Play: the loudness of each part relative to the whole, in LU.</summary>
     public string Balance { get; private set; } = "";
 
     public Wave Play(Studio studio)
@@ -94,7 +94,7 @@ internal sealed class Score
         return section;
     }
 
-    /// <summary>Finds notes that can't be played before playing starts, while their lines are still known.</summary>
+    /// <summary>Finds the notes that can't be played before they are, while their lines are known.</summary>
     private void CheckNotes()
     {
         foreach (string missing in _order.Where(section => !_sections.ContainsKey(section)))
@@ -125,7 +125,7 @@ internal sealed class Score
         double second = _tempo / 60;
         foreach (var note in Notes(name))
         {
-            // Like a hand, each note is slightly early or late and slightly softer or louder.
+            // As by hand, each note is a little early or late, and a little softer or harder.
             int start = (int)((Swing(note.At) / second + dice.Stray(part.Loose / 1000)) * Wave.Rate);
             double force = Math.Round(Math.Clamp(note.Force + dice.Stray(0.12), 0.1, 1) * 8) / 8;
             var played = studio.PlayNote(part.Instrument, note.Hz, note.Beats / second, force, (int)(dice.Next() * 3));
@@ -138,7 +138,7 @@ internal sealed class Score
         return sound;
     }
 
-    /// <summary>Returns all notes of a part, from the first bar to the last.</summary>
+    /// <summary>All notes of a part, from the first bar to the last.</summary>
     private IEnumerable<Note> Notes(string part)
     {
         double start = 0;
@@ -164,23 +164,20 @@ internal sealed class Score
                 end++;
             double force = tokens[i][^1] switch { '!' => 0.8, '?' => 0.4, _ => 0.6 } + (i * step % 2 == 0 ? 0.05 : 0);
             double[] pitches = Pitches(tokens[i].TrimEnd('!', '?'), _chords[chords[i * chords.Length / tokens.Length]]);
-            // Like a hand, chords are played with tiny delays, the lowest note first.
+            // A hand rolls its chords a little, the lowest note first.
             for (int k = 0; k < pitches.Length; k++)
                 yield return new Note(start + i * step + 0.015 * k, (end - i) * step, pitches[k], force);
         }
     }
 
-    /// <summary>
-    /// Returns the pitches of a token: "x" is a stroke without pitch, "A4" a note, "235" the second, third and fifth note of the
-    /// chord.
-    /// </summary>
+    /// <summary>"x" is a stroke without pitch, "A4" a note, "235" the second, third and fifth note of the chord.</summary>
     private static double[] Pitches(string token, double[] chord) =>
         token == "x" ? [0]
         : char.IsAsciiDigit(token[0]) ? Array.ConvertAll(token.ToCharArray(), digit => digit - '1' < chord.Length ? chord[digit - '1']
             : throw new FormatException($"\"{token}\" asks for a note that the chord does not have"))
         : [Scale.NameToHz(token)];
 
-    /// <summary>Delays the second half of each beat, and everything between in proportion.</summary>
+    /// <summary>Delays the second half of each beat. Notes within the halves move along.</summary>
     private double Swing(double at)
     {
         double beat = Math.Floor(at), within = at - beat;

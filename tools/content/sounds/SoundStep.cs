@@ -4,12 +4,12 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Sounds;
 
 /// <summary>
-/// Renders the recipes and scores and packs them for the host. `Sounds/pop.json` becomes the clip `Sounds/pop.settings` with the
-/// sounds that it chooses from, and `Music/menu.score` becomes `Music/menu.sound`.
+/// Plays the recipes and scores and packs them as the host reads them: `Sounds/pop.json` becomes the clip
+/// `Sounds/pop.settings` with the sounds that it chooses from, `Music/menu.score` becomes `Music/menu.sound`.
 /// </summary>
 internal sealed class SoundStep(string assets) : IStep
 {
-    /// <summary>The minimum share of the power for a second channel. Below that it is inaudible and omitted.</summary>
+    /// <summary>Share of the power below which a difference between left and right is inaudible. Such sounds are packed in mono.</summary>
     private const double AudibleWidth = 0.05;
 
     public void Plan(Workshop workshop)
@@ -17,13 +17,13 @@ internal sealed class SoundStep(string assets) : IStep
         ContentFile[] palette = [.. workshop.AuthoredIn(Studio.PalettePath)];
         ContentFile[] instruments = [.. workshop.AuthoredIn(Studio.InstrumentFolder, ".json")];
 
-        // Music comes first, because it takes longest. Unused instruments are read as well, to check them.
-        foreach (var score in workshop.AuthoredIn("Music/", ".score"))
+        // Music first, since a piece takes longest. Instruments that no score uses are checked, too.
+        foreach (ContentFile score in workshop.AuthoredIn("Music/", ".score"))
         {
             string text = score.ReadText();
             Add([score, .. palette, .. instruments.Where(instrument => text.Contains(instrument.Name, StringComparison.Ordinal))], made => Play(score, made));
         }
-        foreach (var recipe in workshop.AuthoredIn("Sounds/", ".json").Except(palette))
+        foreach (ContentFile recipe in workshop.AuthoredIn("Sounds/", ".json").Except(palette))
             Add([recipe, .. palette], made => Render(recipe, made));
         if (instruments.Length > 0)
             Add([.. instruments, .. palette], _ => instruments.ToList().ForEach(instrument => Recipe.Read(instrument.FullPath)));
@@ -31,7 +31,7 @@ internal sealed class SoundStep(string assets) : IStep
         void Add(ContentFile[] inputs, Action<JobOutput> make) => workshop.Add(new Job(this, inputs, made => Guard(inputs, make, made)) { Settings = _codec.Value });
     }
 
-    /// <summary>A hash of the host's sound format, calculated from a sample.</summary>
+    /// <summary>Hash of a packed test tone. It changes with the host's codec, and then all sounds are packed anew.</summary>
     private static readonly Lazy<string> _codec = new(() => ContentFile.HashOf(SoundFile.Write([.. Enumerable.Range(0, 960).Select(i => MathF.Sin(i / 20f) / 2)], 1)));
 
     private static void Guard(ContentFile[] inputs, Action<JobOutput> make, JobOutput made)
@@ -54,17 +54,17 @@ internal sealed class SoundStep(string assets) : IStep
 
     private void Render(ContentFile file, JobOutput made)
     {
-        var clip = Recipe.Read(file.FullPath).Clip;
+        ClipSettings clip = Recipe.Read(file.FullPath).Clip;
         Take[] takes = [.. new Studio(assets).Render(file.FullPath)];
         int channels = takes.Any(take => IsWide(take.Wave)) ? 2 : 1;
-        foreach (var take in takes)
+        foreach (Take take in takes)
         {
             if (take.Wave.Seconds > take.Kind.Longest)
                 made.Fault(file, 1, take.Name, $"lasts {take.Wave.Seconds:0.00} s, its kind may last {take.Kind.Longest} s");
             made.Keep($"Sounds/{take.Name}.sound", Pack(take.Wave, channels, loops: false));
         }
 
-        // The notes of a melody become one clip, which plays them in turn. The members of any other family are chosen by name.
+        // Notes of one melody are one clip, which steps through them; the members of any other family are chosen by name.
         foreach (var member in takes.GroupBy(take => clip.UsesMelodicNotes ? 0 : take.Member))
             made.Keep($"Sounds/{file.Name}{(member.Key > 0 ? $"-{member.Key}" : "")}.settings", clip.ToAsset(member.Select(take => $"Sounds/{take.Name}.sound")));
     }

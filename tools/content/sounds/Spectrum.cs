@@ -2,13 +2,10 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>Calculates the frequencies in a short part of a sound.</summary>
+/// <summary>The frequencies in a short stretch of sound.</summary>
 internal static class Spectrum
 {
-    /// <summary>
-    /// Returns the power from 0 to 24 kHz, in size / 2 equal bands, around a sample. More bands are more exact in pitch, fewer in
-    /// time.
-    /// </summary>
+    /// <summary>Power from 0 to 24 kHz, in size / 2 equal bands, around a sample. More bands separate pitches better, fewer separate moments better.</summary>
     /// <param name="size">A power of two.</param>
     public static double[] At(Wave sound, int centre, int size)
     {

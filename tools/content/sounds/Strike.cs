@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>The sound of an object that is struck or plucked, with ringing modes.</summary>
+/// <summary>Something is struck or plucked, and its modes ring.</summary>
 internal sealed record Strike : Layer
 {
     public required string What { get; init; }
 
     internal override string? Material => What;
 
-    /// <summary>The contact time of the two objects in milliseconds: a fingertip 2, felt 1, glass on glass 0.2.</summary>
+    /// <summary>Milliseconds that the two bodies touch: a fingertip 2, felt 1, glass on glass 0.2.</summary>
     public double Touch { get; init; } = 0.5;
 
-    /// <summary>A factor for the material's ringing time. Below 1 the object is held or lies on something soft.</summary>
+    /// <summary>Factor on the material's own ringing time; below 1 for things that are held or stand on something soft.</summary>
     public double Ring { get; init; } = 1;
 
     protected override void PlayOnce(Wave into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice)
@@ -24,20 +24,18 @@ internal sealed record Strike : Layer
         {
             double modeHz = pitch * mode[0] * (1 + dice.Stray(material.Loose));
             double level = Wave.FromDb(mode[1] + dice.Stray(1.5));
-            // Small objects ring shorter than large ones of the same material.
+            // Small things ring shorter than large ones of the same stuff.
             double seconds = mode[2] * Ring * Math.Sqrt(523 / pitch);
             if (modeHz < 17000)
                 Swing(into, start, modeHz, seconds, (float)level * gain, touch);
         }
     }
 
-    /// <summary>
-    /// One mode: a point that rotates around zero and approaches it, pushed during the contact. A long contact excites no high
-    /// modes, like a soft mallet.
-    /// </summary>
+    /// <summary>One mode: a point that turns around zero and spirals in, pushed while the two bodies touch.
+    /// A long push hardly excites the high modes, as with a soft mallet.</summary>
     private static void Swing(Wave into, int start, double hz, double seconds, Vector2 gain, int touch)
     {
-        // A tiny difference between the ears makes the tone wide without audible beats.
+        // A hair's difference between the ears makes the tone wide without making it beat in either.
         double apart = Math.Min(0.0006 * hz, 0.5), shrink = Math.Exp(-6.9 / (seconds * Wave.Rate));
         var (sinLeft, cosLeft) = Math.SinCos(Math.Tau * (hz - apart) / Wave.Rate);
         var (sinRight, cosRight) = Math.SinCos(Math.Tau * (hz + apart) / Wave.Rate);
@@ -49,7 +47,7 @@ internal sealed record Strike : Layer
         {
             float push = i - start < touch ? (float)(1 - Math.Cos(Math.Tau * (i - start + 0.5) / touch)) / touch : 0;
             (x, y) = (x * cos - y * sin + new Vector2(push), x * sin + y * cos);
-            // The sound is the speed of the surface, so the slow push itself is silent.
+            // What we hear is how fast the surface moves, so the slow push itself stays silent.
             into[i] += gain * x;
         }
     }

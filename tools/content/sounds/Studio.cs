@@ -3,10 +3,10 @@ using System.Collections.Concurrent;
 namespace Lumbrel.Content.Sounds;
 
 /// <summary>One finished file of a recipe.</summary>
-/// <param name="Member">Its number in a family, or 0.</param>
+/// <param name="Member">Its number in a family; 0 without one.</param>
 internal sealed record Take(string Name, int Member, Wave Wave, Kind Kind);
 
-/// <summary>Renders the recipes below `Assets/`.</summary>
+/// <summary>Turns the recipes below `Assets/` into sounds.</summary>
 internal sealed class Studio(string assets)
 {
     private readonly ConcurrentDictionary<string, (Recipe Recipe, double Gain)> _instruments = new();
@@ -19,7 +19,8 @@ internal sealed class Studio(string assets)
 
     public string PathOf(string path) => Path.Combine(assets, path);
 
-    /// <summary>Returns all files of a recipe: one, or one for each member and take ("match-3-a").</summary>
+    /// <summary>All files of a recipe: one, or one for each member and take ("match-3-a").</summary>
+    /// <exception cref="BrokenSourceException"/>
     public IEnumerable<Take> Render(string file)
     {
         int[] family = Recipe.Read(file).Family ?? [0, 0];
@@ -38,10 +39,7 @@ internal sealed class Studio(string assets)
         }
     }
 
-    /// <summary>
-    /// Returns one note of an instrument. All instruments have the same loudness at the A below middle C, so that levels in
-    /// scores are comparable.
-    /// </summary>
+    /// <summary>One note of an instrument. All instruments are equally loud at the A below middle C, so that the levels in a score are comparable.</summary>
     public Wave PlayNote(string instrument, double hz, double seconds, double force, int take)
     {
         var (recipe, gain) = _instruments.GetOrAdd(instrument, Tune);
@@ -68,7 +66,7 @@ internal sealed class Studio(string assets)
 
     private Wave Perform(Recipe recipe, string file, double seconds, double hz, double force, int take)
     {
-        foreach (var layer in recipe.Layers)
+        foreach (Layer layer in recipe.Layers)
             if (layer.Material is { } material)
                 Find(Palette.Materials, material, file);
         var sound = new Wave((int)(seconds * Wave.Rate));

@@ -3,30 +3,30 @@ using static Lumbrel.Content.Sounds.Wave;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>A steady tone: a sine, alone or modulated by another one (FM), or a band-limited wave, with a low pass.</summary>
+/// <summary>A steady tone: a sine, alone or bent by another one (FM), or a band-limited wave, through a low pass.</summary>
 internal sealed record Tone : Layer
 {
     public enum Form { Sine, Triangle, Saw, Square }
 
     public Form Wave { get; init; }
 
-    /// <summary>The level in decibels over time.</summary>
+    /// <summary>Decibels over time.</summary>
     public required Envelope Shape { get; init; }
 
-    /// <summary>The change of pitch in semitones over time.</summary>
+    /// <summary>Semitones over time.</summary>
     public Envelope Bend { get; init; } = new(0);
 
-    /// <summary>The vibrato in cents. It increases with time, as with a real player.</summary>
+    /// <summary>Cents of vibrato, which sets in gradually.</summary>
     public double Vibrato { get; init; }
 
-    /// <summary>For FM, the second sine's frequency relative to the first, and the strength of the modulation over time.</summary>
+    /// <summary>FM: the second sine's ratio to the first, and how far it bends it, over time.</summary>
     public double FmRatio { get; init; } = 1;
     public Envelope Fm { get; init; } = new(0);
 
-    /// <summary>The frequency of the low pass in hertz over time.</summary>
+    /// <summary>Low pass, in hertz over time.</summary>
     public Envelope Dull { get; init; } = new(20000);
 
-    /// <summary>The difference between the two ears in cents: 4 is wide, 12 a chorus.</summary>
+    /// <summary>Cents between the two ears: 4 is wide, 12 a chorus.</summary>
     public double Wide { get; init; } = 3;
 
     protected override void PlayOnce(Wave into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice)
@@ -53,8 +53,8 @@ internal sealed record Tone : Layer
         }
     }
 
-    /// <param name="turns">The number of periods so far.</param>
-    /// <param name="step">The periods from one sample to the next.</param>
+    /// <param name="turns">How many times the wave has gone round.</param>
+    /// <param name="step">Turns from one sample to the next.</param>
     private double Sample(double turns, double step, double fm)
     {
         double phase = turns - Math.Floor(turns);
@@ -67,10 +67,7 @@ internal sealed record Tone : Layer
         };
     }
 
-    /// <summary>
-    /// Smooths a jump in the wave over two samples (PolyBLEP). Otherwise frequencies above 24 kHz would be mirrored to lower
-    /// ones.
-    /// </summary>
+    /// <summary>Rounds a wave's jump off over two samples (PolyBLEP); left sharp, it would mirror tones down from above 24 kHz.</summary>
     private static double Corner(double phase, double step)
     {
         double before = (phase - 1) / step, after = phase / step;
