@@ -9,7 +9,7 @@ namespace Lumbrel.Content.Listen;
 /// </summary>
 internal static class Listening
 {
-    /// <summary>Answers whether all is well.</summary>
+    /// <summary>Returns true if nothing stands out.</summary>
     public static bool To(string assets, string scenes, string target, string word)
     {
         var studio = new Studio(assets);
