@@ -3,7 +3,7 @@ namespace Zorlane.Host;
 /// <summary>A node of a graph with its own time: a clip, a director or a behaviour.</summary>
 public sealed class Playable
 {
-    // Larger than any speed times a frame, and far from overflow, so that sums of times stay finite.
+    // Times are clamped to this, so that no sum of them becomes infinite.
     private const double Farthest = 1e200;
 
     private readonly Clip? _clip;

@@ -228,7 +228,8 @@ public class Transform : Component
     }
 
     /// <summary>
-    /// Adds a child to a tree that belongs to no scene yet. Below an inactive parent the child must be inactive too before it
+    /// Adds this transform to a tree that belongs to no scene yet. ActiveInTree is updated, so that children of an inactive
+    /// object can't wake later.
     /// could wake.
     /// </summary>
     internal void HangNew(Transform parent)

@@ -11,7 +11,7 @@ public class Group : Component
     /// <summary>The part of the world to which the group is clipped, or null.</summary>
     public Rect? Window { get; set; }
 
-    /// <summary>Multiplied with the transparency of all children.</summary>
+    /// <summary>Multiplied with the alpha of everything below.</summary>
     [FromTemplate] public float Alpha { get; set; } = 1;
 
     /// <summary>False disables all widgets below. They still block the pointer from what is behind them.</summary>

@@ -19,8 +19,8 @@ public sealed class HeadlessHost : IDisposable
     private readonly List<PlayedSound> _played = [];
     private Vector2 _pointer;
 
-    /// <param name="renderer">Draws only the frames that the game captures; the caller may also let it draw <see
-    /// cref="Drawn"/>.</param>
+    /// <param name="renderer">Draws only the frames that the game captures; the caller may also let it draw
+    /// <see cref="Drawn"/>.</param>
     public HeadlessHost(string? packageFolder = null, int width = 1080, int height = 1920, IRenderer? renderer = null)
     {
         _window = new HeadlessWindow(width, height);

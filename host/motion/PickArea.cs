@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zorlane.Host;
 
 /// <summary>
-/// A rectangle in the world that receives pointer events, like a square of the board, and passes them to the <see
-/// cref="IPointerTarget"/> on its object.
+/// A rectangle in the world that receives pointer events, like a square of the board, and passes them to the
+/// <see cref="IPointerTarget"/> on its object.
 /// </summary>
 public sealed class PickArea : Component
 {

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Plays one sound at a time, at the same volume from any place. Runs in real time, whatever the time scale.</summary>
+/// <summary>Plays one sound at a time, with the same volume wherever the object is. Runs in real time, whatever the time scale.</summary>
 public sealed class Voice : Component
 {
     private Playback? _playback;

@@ -19,7 +19,7 @@ public sealed class DialogTests
     public void End() => _game.Dispose();
 
     [Test]
-    public void ADialogTellsItsStepsInOrder()
+    public void ADialogReportsItsStepsInOrder()
     {
         var below = new Below();
         _game.Go(below);
@@ -27,7 +27,7 @@ public sealed class DialogTests
         Push(confirm);
         _game.Step(2);
         _game.Click(confirm.DialogView.ActionButton!);
-        Assert.That(confirm.Steps, Does.Not.Contain("out"), "no click is heard while it comes");
+        Assert.That(confirm.Steps, Does.Not.Contain("out"), "clicks are ignored while the dialog appears");
         _game.Wait(1f);
         Assert.That(confirm.DialogView.ActionButton!.interactable, Is.True);
 
@@ -50,7 +50,7 @@ public sealed class DialogTests
     }
 
     [Test]
-    public void AWaitEndsWithWhatItWaitsFor()
+    public void AWaitEndsWithItsCondition()
     {
         var below = new Below();
         _game.Go(below);

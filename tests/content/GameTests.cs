@@ -26,7 +26,7 @@ public sealed class GameTests
         Assert.That(_game.Test.Host.Scenes.Loaded.Select(static scene => scene.Name), Is.EquivalentTo(["Game", "Hud", "Lessons", "Menu"]), "nothing is left of start and loading");
         Assert.That(FindMusic(), Is.EqualTo("menu"));
         _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
-        Assert.That(FindMusic(), Is.Empty, "the tournament has its own");
+        Assert.That(FindMusic(), Is.Empty, "the tournament's screen has its own music");
 
         // The first match begins with the tutorial. Skipping it counts as having seen it.
         _game.BeginMatch();
@@ -96,12 +96,12 @@ public sealed class GameTests
         ReadTutorial();
         Assert.That(_game.State, Is.EqualTo("Main Menu"));
         Assert.That(LuPlayerManager.Data.TutorialFlags.IsCompleted("MainTutorial"), Is.True);
-        Assert.That(_game.Test.Asked.Count(static call => call.Contains("firstInteraction", StringComparison.Ordinal)), Is.EqualTo(1), "only a player's very first click is told");
+        Assert.That(_game.Test.Asked.Count(static call => call.Contains("firstInteraction", StringComparison.Ordinal)), Is.EqualTo(1), "only a player's very first click is reported");
         Assert.That(_game.Errors, Is.Empty);
     }
 
     [Test]
-    public void GoalIsToldAndHeard()
+    public void GoalsAreAnnouncedWithNumbersAndSound()
     {
         _game.BeginLevel("S03");
         var rules = ShippedGame.View<LuPuzzleRulesDialog>();
@@ -151,7 +151,7 @@ public sealed class GameTests
     }
 
     [Test]
-    public void WhatCodeWritesIsInThePlayersLanguage()
+    public void TextsSetByCodeAreInThePlayersLanguage()
     {
         var texts = ZoLocalizationManager.Instance;
         texts.CurrentLanguageInfo = texts.GetInfoForSystemLanguage(SystemLanguage.German);

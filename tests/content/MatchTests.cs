@@ -63,7 +63,7 @@ public sealed class MatchTests
 
     /// <summary>Gems removed by a level's next page are reused for others.</summary>
     [Test]
-    public void WhatFadedAwayComesBackInSight()
+    public void AFadedViewIsVisibleWhenItIsReused()
     {
         using var game = new ShippedGame();
         game.BeginLevel("M17");

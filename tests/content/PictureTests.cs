@@ -37,7 +37,7 @@ public sealed class PictureTests
     }
 
     [Test]
-    public void WhatReachesTheEdgeJoinsItsNeighbour()
+    public void PicturesThatReachTheirEdgeJoinWithoutASeam()
     {
         _trial.Write("Art/floor.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 256 64"><path d="M0 0H256V64H0z" fill="#fff"/></svg>""");
         Assert.That(_trial.Run([new PictureStep()], [new AtlasStep()]), Is.Empty);

@@ -80,13 +80,13 @@ public sealed class TallyTests
         _game.Test.Tap(Key.Escape);
         _game.RunUntil("Skillz UI");
         string[] ends = ["levelQuit", "levelFail", "levelComplete", "level_like", "ReportFinalScore"];
-        var told = new List<string>();
+        var reports = new List<string>();
         foreach (string call in _game.Test.Asked)
         {
             if (Array.Find(ends, end => call.Contains(end, StringComparison.Ordinal)) is { } end)
-                told.Add(end);
+                reports.Add(end);
         }
-        Assert.That(told, Is.EqualTo(new[] { "levelQuit", "levelComplete", "level_like", "ReportFinalScore" }));
+        Assert.That(reports, Is.EqualTo(new[] { "levelQuit", "levelComplete", "level_like", "ReportFinalScore" }));
         Assert.That(ZoGlobals.Instance.Contains<LuPuzzleController>(), Is.False);
         Assert.That(ShippedGame.View<LuRollupDialog>().LikeToggle.IsOn, Is.False);
     }

@@ -34,7 +34,7 @@ public sealed partial class ProgramTests
     }
 
     [Test]
-    public void AGuidedGameThatEndsBeforeTheTallyHasFailed()
+    public void APlayTestThatEndsBeforeTheTallyFails()
     {
         var (code, _) = End(Begin("--play-test --scene Assets/Start/Test.host --after 0.2 --picture " + Path.Combine(_folder, "frame.png")));
         Assert.That(code, Is.EqualTo(3));
@@ -51,7 +51,7 @@ public sealed partial class ProgramTests
             game.WaitForExit(10);
         Kill(game.Id, signal);
         Assert.That(End(game), Is.EqualTo((0, "")));
-        Assert.That(log, Does.Exist, "It leaves by the usual way");
+        Assert.That(log, Does.Exist, "the game saves as on any other exit");
     }
 
     [Test]
@@ -74,7 +74,7 @@ public sealed partial class ProgramTests
     }
 
     [Test]
-    public void AGameThatCannotStartSaysWhereTheReasonStands()
+    public void AGameThatCannotStartNamesItsLog()
     {
         var (code, said) = End(Begin("--scene Assets/Start/None.host"));
         Assert.That((code, said.Trim()), Is.EqualTo((1, $"Lumbrel had to stop; the reason is in {Path.Combine(_folder, "data", "log.txt")}.")));

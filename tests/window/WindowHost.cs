@@ -54,7 +54,7 @@ internal sealed class WindowHost : IDisposable
         var waited = Stopwatch.StartNew();
         while (!condition() && waited.Elapsed.TotalSeconds < patience)
             Step();
-        Assert.That(condition(), Is.True, "It never came.");
+        Assert.That(condition(), Is.True, "The condition was never met.");
     }
 
     /// <summary>Creates an object from the JSON of a template.</summary>

@@ -47,7 +47,7 @@ public sealed class Workshop
 
     public void Add(Job job) => _planned.Add(job);
 
-    /// <summary>Runs all rounds and brings the package up to date; returns the faults, sorted by file and line.</summary>
+    /// <summary>Runs all rounds and updates the package. Returns the faults, sorted by file and line.</summary>
     public List<ContentFault> Run(params IReadOnlyList<IReadOnlyList<IStep>> rounds)
     {
         foreach (var round in rounds)

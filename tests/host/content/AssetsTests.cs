@@ -50,7 +50,7 @@ public sealed class AssetsTests
     }
 
     [Test]
-    public void WhatWasLoadedOutlivesItsBundleUnlessItShallNot()
+    public void LoadedAssetsOutliveTheirBundleUnlessTheyAreDestroyedWithIt()
     {
         var bundle = Open("new.uab");
         var sound = bundle.Load<SampleSound>(Sample)!;

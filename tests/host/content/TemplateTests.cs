@@ -59,7 +59,7 @@ public sealed class TemplateTests
     }
 
     [Test]
-    public void ATemplateIsAnotherOneButForWhatItSays()
+    public void ATemplateCanBeACopyOfAnotherWithChanges()
     {
         _package.Add("Assets/Cards/Red.prefab", """
             { "from": "Cards/Card.prefab", "SampleView": { "Tint": "#ff0000" },
@@ -116,12 +116,12 @@ public sealed class TemplateTests
     {
         _package.Add("Assets/Cards/Test.prefab", template);
         Test.Host.Assets.Load<SceneObject>("Assets/Cards/Test.prefab");
-        var told = Test.Errors.Select(line => line["Assets/Cards/Test.prefab:".Length..]);
-        Assert.That(told.Select(line => faults[0].EndsWith('*') ? line[..(faults[0].Length - 1)] + "*" : line), Is.EqualTo(faults.Select(fault => fault.Trim())));
+        var found = Test.Errors.Select(line => line["Assets/Cards/Test.prefab:".Length..]);
+        Assert.That(found.Select(line => faults[0].EndsWith('*') ? line[..(faults[0].Length - 1)] + "*" : line), Is.EqualTo(faults.Select(fault => fault.Trim())));
     }
 
     [Test]
-    public void CheckingAlsoFindsFieldsThatNobodyFills()
+    public void CheckingAlsoFindsEmptyFields()
     {
         _package.Add("Assets/Cards/Base.prefab", """{ "SampleView": {} }""")
             .Add("Assets/Cards/Good.prefab", """{ "from": "Cards/Base.prefab", "SampleTitle": {}, "SampleView": { "_title": "." } }""")

@@ -59,7 +59,7 @@ public sealed class ParticleTests
     }
 
     [Test]
-    public void OneThatPlaysOnWakePlaysWheneverItIsSwitchedOn()
+    public void ASystemThatPlaysOnWakePlaysWheneverItIsEnabled()
     {
         (_sparks.PlaysOnWake, _sparks.Burst) = (true, 5);
         _sparks.Object.Active = false;

@@ -54,7 +54,7 @@ public sealed class TextLayoutTests
     }
 
     [TestCase("<b>a</b>", 1, TestName = "Tags are not shown")]
-    [TestCase("a<b", 3, TestName = "What is no tag is text")]
+    [TestCase("a<b", 3, TestName = "Anything but a tag is text")]
     [TestCase("</i>", 4, TestName = "An end without a beginning is text")]
     [TestCase("<size=200%><color=#ff0000>a</color></size>a", 2, TestName = "Tags can be nested")]
     public void Rich(string text, int letters)

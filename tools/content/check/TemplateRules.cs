@@ -26,7 +26,7 @@ internal sealed class TemplateRules
         foreach (var animator in root.GetAll<ZoPlayableAnimator>(below: true, withInactive: true))
             foreach (var field in AnimationsOf(animator.GetType()))
                 if (((ZoPlayableAnimationData)field.GetValue(animator)!).Animation is Clip { Loops: true } clip && _told.Add((animator.GetType(), field.Name, clip)))
-                    Faults.Add(new ContentFault(path, 1, $"{animator.Object.Name} {animator.GetType().Name}.{field.Name}", $"the clip \"{clip.Name}\" loops, but somebody waits for its end; take one that ends"));
+                    Faults.Add(new ContentFault(path, 1, $"{animator.Object.Name} {animator.GetType().Name}.{field.Name}", $"the clip \"{clip.Name}\" loops, but the game waits for its end; use one that doesn't loop"));
     }
 
     private static FieldInfo[] AnimationsOf(Type animator)

@@ -6,7 +6,7 @@ namespace Lumbrel.Content.Levels;
 /// <summary>Plays levels, including unfinished ones, and writes a few lines about each.</summary>
 internal static class LevelReport
 {
-    /// <summary>Returns whether none of them has a fault.</summary>
+    /// <summary>Returns true if no level has a fault.</summary>
     public static bool Print(Workshop workshop, string[] words, TextWriter to)
     {
         using var reader = new LevelReader(workshop.Authored);

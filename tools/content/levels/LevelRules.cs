@@ -87,7 +87,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
             switch (payload)
             {
                 case LuConfigEventPayloadQueuePattern { Phase.Value: LuEventPayloadQueuePattern.Phase.LevelStart } pattern when !isAtStart:
-                    Fault(name, $"lays \"{pattern.PatternName}\" in the phase LevelStart, which is over then; take WaitForAction");
+                    Fault(name, $"lays \"{pattern.PatternName}\" in the phase LevelStart, which is over by then; use WaitForAction");
                     break;
                 case LuConfigEventPayloadQueuePattern pattern:
                     CheckDrawing(pattern.PatternName.ValueNotNull, level.PatternTable[pattern.PatternName.ValueNotNull]);
@@ -108,7 +108,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
     private void CheckDrawing(string name, LuConfigPattern pattern)
     {
         if (pattern.ApplyOperation.Value == LuPattern.Operation.Overwrite && pattern.PatternData.Any(row => row.ValueNotNull.Contains(' ', StringComparison.Ordinal)))
-            Fault(name, "overwrites, so its blanks empty their squares; take Replace or AddPieces");
+            Fault(name, "overwrites, so its blanks empty their squares; use Replace or AddPieces");
     }
 
     private void CheckPieces()

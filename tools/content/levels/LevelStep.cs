@@ -7,7 +7,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Levels;
 
-/// <summary>Reports levels that the game can load but nobody can play, and lists with missing or unknown levels.</summary>
+/// <summary>Reports levels that the game can load but that can't be played, and lists with missing or unknown levels.</summary>
 internal sealed partial class LevelStep(LevelReader reader) : IStep
 {
     public const string MainFile = "StreamingAssets/Config/LumbrelConfig.zoconfig";
@@ -78,7 +78,7 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
         }
         foreach (var level in table.EnumerateObject())
             if (!listed.Contains(level.Name))
-                made.Fault(At(level.Name, main, $"is in none of the lists {string.Join(", ", _lists)}, so nobody ever plays it"));
+                made.Fault(At(level.Name, main, $"is in none of the lists {string.Join(", ", _lists)}, so it is never played"));
     }
 
     private static void CheckTextKeys(ContentFile[] levels, JobOutput made)
