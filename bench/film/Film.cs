@@ -346,7 +346,7 @@ internal sealed class Film : IDisposable
             if (at < start && !IsMusic(voice))
                 continue;
             float volume = voice.Volume * (IsMusic(voice) ? ZoSoundManager.Instance.GetMusicVolume() : 1f);
-            _plays.Add(FormattableString.Invariant($"{at - start:0.0000} {sound.Name} {volume:0.000} {voice.Pitch:0.000}"));
+            _plays.Add(FormattableString.Invariant($"{at - start:0.0000} {sound.Name} {volume:0.000} {voice.Pitch:0.00000}"));
         }
     }
 

@@ -9,14 +9,17 @@ namespace Lumbrel.Content.Listen;
 /// </summary>
 internal static class Listening
 {
-    /// <summary>Answers whether all is well.</summary>
+    private const double MostLost = 3;
+
+    /// <summary>Returns false when something is marked as a fault.</summary>
     public static bool To(string assets, string scenes, string target, string word)
     {
         var studio = new Studio(assets);
         var report = new SortedDictionary<string, string>(StringComparer.Ordinal);
         Directory.CreateDirectory(target);
         string[] files = [.. new[] { studio.PathOf("Sounds"), studio.PathOf("Music"), scenes }.SelectMany(Directory.GetFiles)
-            .Where(file => Path.GetFileName(file).Contains(word, StringComparison.Ordinal) && file != studio.PathOf(Studio.PalettePath))];
+            .Where(file => Path.GetFileName(file).Contains(word, StringComparison.Ordinal) && Path.GetExtension(file) is ".json" or ".score" or ".scene"
+                && file != studio.PathOf(Studio.PalettePath))];
         Parallel.ForEach(files, file =>
         {
             string name = Path.GetFileNameWithoutExtension(file);
@@ -59,6 +62,9 @@ internal static class Listening
                 $"{name,-18}{sound.Seconds,6:0.00} s{loudness,7:0.0} LUFS{peak,7:0.0} dB peak{attack,6} ms attack{Meter.Brightness(sound),6:0} Hz");
             if (sound.Seconds > kind?.Longest)
                 line += $"  <-- longer than {kind.Longest} s";
+            double lost = Meter.LossOnSmallSpeakers(sound);
+            if (lost > MostLost && kind is { Deep: false })
+                line += FormattableString.Invariant($"  <-- loses {lost:0.0} dB on small speakers");
             if (peak > 0)
                 line += "  <-- clips";
             lock (report)

@@ -14,7 +14,7 @@ internal sealed class Mixdown(Studio studio)
     private readonly Dictionary<string, List<(double Start, Wave Wave)>> _plays = [];
     private readonly Dice _dice = new(1);
 
-    /// <summary>After mixing: how often each sound played, and how far it stands out.</summary>
+    /// <summary>Set by Mix: how often each sound played, and how far it stands out.</summary>
     public string Account { get; private set; } = "";
 
     /// <param name="file">"music puzzle-1 6" lays 6 seconds of music down; "0.5 land 30 0.2" asks for a sound 30 times within 0.2 s.</param>
@@ -41,7 +41,7 @@ internal sealed class Mixdown(Studio studio)
         return mix;
     }
 
-    /// <summary>What the game's sound manager does when it is asked for a sound.</summary>
+    /// <summary>Plays a sound or drops it, by the rules of the game's ZoSoundManager.</summary>
     private void Request(string name, double time)
     {
         if (!_clips.TryGetValue(name, out var clip))
@@ -76,7 +76,7 @@ internal sealed class Mixdown(Studio studio)
         return sound;
     }
 
-    /// <summary>Decibels between a sound and all others in the third of an octave where it is clearest. Below 3 it drowns.</summary>
+    /// <summary>Decibels between a sound and all others in the third of an octave where it is clearest. A sound with less than 3 is drowned.</summary>
     private static double StandsOut(Wave sound, Wave mix, double start)
     {
         const int Size = 4096;

@@ -15,8 +15,6 @@ internal sealed class RecordedMatch
     private const int Moment = 40, Instant = 10;    // blocks: 0.4 and 0.1 seconds
 
     private const double OftenAMinute = 20, LoudestOften = -24;
-    private const double SmallSpeaker = 200, MostLost = 3;
-    private static readonly string[] _deepKinds = ["match", "burst", "triumph"];
 
     private readonly Studio _studio;
     private readonly List<Play> _plays = [];
@@ -27,7 +25,7 @@ internal sealed class RecordedMatch
     private sealed record Play(double Start, string Name, double Volume, double Pitch);
 
     /// <summary>A sound file of the game with its measures.</summary>
-    private sealed record Part(string Clip, Wave Wave, Kind Kind, double[] Power, double Lost)
+    private sealed record Part(string Clip, Wave Wave, double[] Power)
     {
         public double Loudness { get; } = Loudest(Power, Moment).Loudness;
     }
@@ -74,24 +72,25 @@ internal sealed class RecordedMatch
 
         Print($"{Path.GetFileName(target)}: {_seconds:0} s, all {Meter.Loudness(all, whole: true):0.0} LUFS, effects {Meter.Loudness(effects, whole: true):0.0}, "
             + $"music {Meter.Loudness(music, whole: true):0.0}, peak {Wave.ToDb(Meter.Peak(all)):0.0} dB");
-        Print($"{"",-18}a minute  alone  in play  above the rest  lost on small speakers");
+        Print($"{"",-18}a minute  share  alone  in play  above the rest");
         double[] power = Meter.Power(all, Block);
-        foreach (var clip in plays.GroupBy(play => _parts[play.Name].Clip).Select(clip => Describe(clip.Key, [.. clip], power)).OrderDescending())
+        double whole = plays.Sum(PowerOf);
+        foreach (var clip in plays.GroupBy(play => _parts[play.Name].Clip).Select(clip => Describe(clip.Key, [.. clip], power, whole)).OrderDescending())
             Print(clip.Line);
     }
 
-    private (double Loudness, string Line) Describe(string clip, List<Play> plays, double[] all)
+    private double PowerOf(Play play) => play.Volume * play.Volume * _parts[play.Name].Power.Sum();
+
+    /// <param name="whole">Power of all effects, of which the sound has its share.</param>
+    private (double Loudness, string Line) Describe(string clip, List<Play> plays, double[] all, double whole)
     {
         double often = plays.Count * 60 / _seconds;
         double alone = Middle(plays.Select(play => _parts[play.Name].Loudness + Wave.ToDb(play.Volume)));
         double among = Middle(plays.Select(play => InPlay(play, all)));
         double above = Middle(plays.Select(play => AboveTheRest(play, all)));
-        double lost = Middle(plays.Select(play => _parts[play.Name].Lost));
-        string line = FormattableString.Invariant($"{clip,-18}{often,8:0.0}{alone,7:0.0}{among,9:0.0}{above,16:0.0}{lost,24:0.0}");
+        string line = FormattableString.Invariant($"{clip,-18}{often,8:0.0}{plays.Sum(PowerOf) / whole,7:0%}{alone,7:0.0}{among,9:0.0}{above,16:0.0}");
         if (often > OftenAMinute && alone > LoudestOften)
             line += "  <-- too loud for so often";
-        if (lost > MostLost && !_deepKinds.Contains(_studio.Palette.Kinds.First(kind => kind.Value == _parts[plays[0].Name].Kind).Key))
-            line += "  <-- too deep";
         int doubled = plays.GroupBy(play => (play.Name, play.Pitch, Math.Round(play.Start * 60))).Count(same => same.Count() > 1);
         return (among, doubled > 0 ? $"{line}  <-- {doubled} times twice in a frame" : line);
     }
@@ -151,12 +150,8 @@ internal sealed class RecordedMatch
         bool isMelody = Recipe.Read(recipe).Clip.UsesMelodicNotes;
         foreach (var take in _studio.Render(recipe))
         {
-            var high = take.Wave.Cut(0, take.Wave.Length);
-            Master.CutBelow(high, SmallSpeaker);
-            Master.CutBelow(high, SmallSpeaker);
             string clip = Path.GetFileNameWithoutExtension(recipe) + (take.Member > 0 && !isMelody ? $"-{take.Member}" : "");
-            double lost = Meter.Loudness(take.Wave, whole: false) - Meter.Loudness(high, whole: false);
-            _parts[take.Name] = new Part(clip, take.Wave, take.Kind, Meter.Power(take.Wave, Block), lost);
+            _parts[take.Name] = new Part(clip, take.Wave, Meter.Power(take.Wave, Block));
         }
     }
 

@@ -9,7 +9,7 @@ internal sealed class BrokenSourceException(string file, int line, string place,
 
     public string Place => place;
 
-    /// <summary>For what turns out wrong only while it plays: the line that first holds the word.</summary>
+    /// <summary>Blames the first line that contains the word: for faults that show only while a file is played.</summary>
     public static BrokenSourceException At(string word, string file, string message)
     {
         string[] lines = System.IO.File.ReadAllLines(file);

@@ -25,7 +25,7 @@ internal sealed record ClipSettings
 
     public bool UsesMelodicNotes { get; init; }
 
-    /// <summary>The fields that matter in the game only. Whether the clip has them shows when the package is checked.</summary>
+    /// <summary>All other fields of the clip asset. The check of the package finds misspelled ones.</summary>
     [JsonExtensionData]
     public Dictionary<string, JsonElement>? Others { get; init; }
 

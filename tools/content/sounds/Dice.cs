@@ -16,9 +16,9 @@ internal sealed class Dice(int seed)
         return ((z ^ (z >> 31)) >> 11) * (1.0 / (1UL << 53));
     }
 
-    /// <summary>From -spread to spread, mostly near 0, as hands and materials stray.</summary>
+    /// <summary>A value from -spread to spread, mostly near 0.</summary>
     public double Stray(double spread) => (Next() + Next() + Next() - 1.5) / 1.5 * spread;
 
-    /// <summary>White noise, another for each ear, with a mean power of 1.</summary>
+    /// <summary>White noise with a mean power of 1, independent for each ear.</summary>
     public Vector2 Noise() => new Vector2((float)(2 * Next() - 1), (float)(2 * Next() - 1)) * MathF.Sqrt(3);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>A state-variable filter: low and band pass in one, steady while its frequency moves.</summary>
+/// <summary>A state-variable filter: low and band pass in one, stable while its frequency moves.</summary>
 public struct Filter
 {
     private float _g, _k, _a;

@@ -13,22 +13,22 @@ internal abstract record Layer
     /// <summary>Seconds after the sound's start.</summary>
     public double At { get; init; }
 
-    /// <summary>Decibels against the other layers.</summary>
+    /// <summary>Decibels relative to the other layers.</summary>
     public double Level { get; init; }
 
-    /// <summary>The pitch: a step of the scale (0 is F5), or hertz for what has no pitch to speak of. Neither: the note that a score asks for.</summary>
+    /// <summary>The pitch as a step of the scale (0 is F5), or in hertz for sounds without a clear pitch. Without either, the score's note is played.</summary>
     public int? Step { get; init; }
     public double? Hz { get; init; }
 
-    /// <summary>Times the pitch: 2 is an octave up.</summary>
+    /// <summary>Factor on the pitch: 2 is an octave up.</summary>
     public double Ratio { get; init; } = 1;
 
     public Repeat Repeat { get; init; } = new();
 
-    /// <summary>The palette's entry that it sounds like, if it is made of something.</summary>
+    /// <summary>Name of the palette's material; null for tones.</summary>
     internal virtual string? Material => null;
 
-    /// <summary>Plays the layer with all its repeats.</summary>
+    /// <summary>Adds the layer with all its repeats to a sound.</summary>
     /// <param name="note">The score's note in hertz; 0 in an effect.</param>
     /// <param name="force">From 0 to 1: how hard.</param>
     public void Play(Wave into, Palette palette, double note, double force, Dice dice)
@@ -45,7 +45,7 @@ internal abstract record Layer
         }
     }
 
-    /// <param name="hz">0 when nobody asks for a pitch.</param>
+    /// <param name="hz">0 when neither recipe nor score gives a pitch.</param>
     protected abstract void PlayOnce(Wave into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice);
 }
 
@@ -53,6 +53,6 @@ internal abstract record Layer
 /// <param name="Every">Seconds between two; each gap is Faster times the one before.</param>
 /// <param name="Climb">Steps of the scale from one to the next.</param>
 /// <param name="Louder">Decibels from one to the next.</param>
-/// <param name="Scatter">How far time and level stray, 0 to 1; the strokes then also stand apart, as far as Wide says.</param>
+/// <param name="Scatter">How much time and level vary, 0 to 1. The strokes are then also spread between the ears, as far as Wide says.</param>
 internal sealed record Repeat(
     int Times = 1, double Every = 0, double Faster = 1, int Climb = 0, double Louder = 0, double Scatter = 0, double Wide = 0.5);

@@ -5,14 +5,13 @@ namespace Lumbrel.Content.Sounds;
 /// <summary>How a sound ends: as soon as it is silent, at its last beat, or not at all.</summary>
 internal enum Ending { Trimmed, Whole, Loop }
 
-/// <summary>The last hand on every sound: room, loudness, peaks, clean ends.</summary>
+/// <summary>Finishes every sound: adds the room, sets loudness and peaks, and fades the end out.</summary>
 internal static class Master
 {
-    private const float Ceiling = 0.84f;    // -1.5 dB: players' converters overshoot
     private const int Ahead = Wave.Rate / 250;
 
-    /// <param name="dry">The sound, with time left at its end for the room.</param>
-    /// <param name="sent">What the room hears.</param>
+    /// <param name="dry">The sound, with enough silence at its end for the echo.</param>
+    /// <param name="sent">The same sound as loud as it is sent into the room.</param>
     public static Wave Finish(Wave dry, Wave sent, Kind kind, double louder, Ending ending)
     {
         // A loop is made as if it had always been playing: twice in a row, of which the second round is kept.
@@ -24,7 +23,7 @@ internal static class Master
         mix = mix.Cut(mix.Length - length, mix.Length);
         mix.Amplify(Wave.FromDb(kind.Loudness + louder - Meter.Loudness(mix, whole: ending != Ending.Trimmed)));
         mix = Repeat(mix, rounds);
-        Limit(mix);
+        Limit(mix, (float)Wave.FromDb(kind.Peak));
         mix = mix.Cut(mix.Length - length, ending == Ending.Trimmed ? Meter.End(mix, -60) : mix.Length);
         if (ending != Ending.Loop)
             mix.FadeOut(Wave.Rate / 50);
@@ -51,8 +50,8 @@ internal static class Master
         }
     }
 
-    /// <summary>Turns peaks down before they come, and slowly up again: no sample passes the ceiling, and none is bent.</summary>
-    private static void Limit(Wave sound)
+    /// <summary>Lowers the volume just before a peak and raises it slowly afterwards: no sample passes the ceiling, and none is clipped.</summary>
+    private static void Limit(Wave sound, float ceiling)
     {
         float[] gain = new float[sound.Length + Ahead], last = new float[Ahead];
         Array.Fill(gain, 1);
@@ -60,8 +59,8 @@ internal static class Master
         for (int i = 0; i < sound.Length; i++)
         {
             float peak = Meter.Top(sound[i]);
-            for (int j = i; peak > Ceiling && j <= i + Ahead; j++)
-                gain[j] = Math.Min(gain[j], Ceiling / peak);
+            for (int j = i; peak > ceiling && j <= i + Ahead; j++)
+                gain[j] = Math.Min(gain[j], ceiling / peak);
         }
         double slow = 1, sum = Ahead;
         for (int i = 0; i < gain.Length; i++)

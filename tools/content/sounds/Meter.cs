@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>Ears for those who can't listen.</summary>
+/// <summary>Measures how loud and how bright a sound is heard.</summary>
 internal static class Meter
 {
     private const int Block = Wave.Rate / 10;
@@ -32,7 +32,7 @@ internal static class Meter
         return peak;
     }
 
-    /// <summary>The first sample that comes within so many decibels of the peak, 0 or less.</summary>
+    /// <summary>Index of the first sample that reaches a level, given in decibels relative to the peak.</summary>
     public static int Start(Wave sound, double db)
     {
         double level = Peak(sound) * Wave.FromDb(db);
@@ -42,7 +42,7 @@ internal static class Meter
         return i;
     }
 
-    /// <summary>One after the last sample that comes within so many decibels of the peak.</summary>
+    /// <summary>Index after the last sample that reaches a level, given in decibels relative to the peak.</summary>
     public static int End(Wave sound, double db)
     {
         double level = Peak(sound) * Wave.FromDb(db);
@@ -52,7 +52,7 @@ internal static class Meter
         return i;
     }
 
-    /// <summary>The middle of the spectrum in hertz: how bright a sound is.</summary>
+    /// <summary>Centre of the spectrum in hertz.</summary>
     public static double Brightness(Wave sound)
     {
         const int Size = 4096;
@@ -66,7 +66,16 @@ internal static class Meter
         return weighted / Math.Max(sum, 1e-20);
     }
 
-    /// <summary>The power that loudness is made of, summed over blocks of so many samples. The last block may be a short one.</summary>
+    /// <summary>Decibels that a sound loses on speakers that play nothing below 200 Hz.</summary>
+    public static double LossOnSmallSpeakers(Wave sound)
+    {
+        var heard = sound.Cut(0, sound.Length);
+        Master.CutBelow(heard, 200);
+        Master.CutBelow(heard, 200);
+        return Loudness(sound, whole: false) - Loudness(heard, whole: false);
+    }
+
+    /// <summary>Power as the standard weighs it, summed over blocks of so many samples. The last block may be shorter.</summary>
     public static double[] Power(Wave sound, int block)
     {
         double[] power = new double[sound.Length / block + 1];

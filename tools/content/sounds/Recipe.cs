@@ -29,10 +29,10 @@ internal sealed partial record Recipe
     /// <summary>First and last number of a family. Each member gets a file, and its number is n in formulas.</summary>
     public int[]? Family { get; init; }
 
-    /// <summary>Files to make from the same recipe with other dice, for sounds that come often.</summary>
+    /// <summary>Number of files to make with different random numbers, for sounds that are heard often.</summary>
     public int Takes { get; init; } = 1;
 
-    /// <summary>Another number, other dice.</summary>
+    /// <summary>Changes the random numbers.</summary>
     public int Seed { get; init; }
 
     /// <summary>For instruments: seconds until a note is silent after its end; 0 lets it ring.</summary>
@@ -45,7 +45,7 @@ internal sealed partial record Recipe
     /// <exception cref="BrokenSourceException"/>
     public static Recipe Read(string file, int n = 0)
     {
-        // "= 0.1 + 0.02 * n" stands for a number. The framework's data tables read such formulas, so we need no reader.
+        // Texts such as "= 0.1 + 0.02 * n" are formulas. DataTable can evaluate them, so no parser is needed.
         string source = File.ReadAllText(file);
         string text = CommentOrFormula().Replace(source, match =>
         {
@@ -80,7 +80,7 @@ internal sealed partial record Recipe
         }
     }
 
-    /// <summary>The library says which class lacks a field; an author wants to know which fields there are.</summary>
+    /// <summary>Lists the fields or layers that a recipe may have, where the serializer only names a class.</summary>
     private static string Explain(JsonException broken)
     {
         if (UnknownMember().Match(broken.Message) is { Success: true } member)

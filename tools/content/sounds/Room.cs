@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>The room that everything stands in, small and bright: sixteen echoes that feed each other.</summary>
+/// <summary>The small, bright room that all sounds share: a reverb of sixteen delay lines that feed each other.</summary>
 internal static class Room
 {
-    // Primes, so that echoes never pile up on one another and ring. Even ones belong to the left ear, odd ones to the right.
+    // In samples. Primes, so that echoes never coincide and ring. Lines are heard on the left and on the right in turn.
     private static readonly int[] _lengths = [907, 1009, 1103, 1201, 1307, 1409, 1511, 1613, 1723, 1831, 1949, 2063, 2179, 2309, 2441, 2591];
     private static readonly int[] _spreads = [113, 179, 263, 389];
 
-    /// <summary>What the room answers to a sound; it gets as much time as the sound is long.</summary>
+    /// <summary>Returns the reverb without the sound itself, cut to the same length.</summary>
     public static Wave Answer(Wave sent, double seconds)
     {
         var answer = new Wave(sent.Length);
@@ -25,7 +25,7 @@ internal static class Room
             var input = Spread(spreads, i, sent[i] - bass);
             for (int line = 0; line < lines.Length; line++)
             {
-                // Air and paper take the treble first.
+                // Air and paper absorb the treble first.
                 dull[line] += 0.62f * (lines[line][i % _lengths[line]] - dull[line]);
                 now[line] = dull[line] * fades[line];
                 float sign = (line & 2) == 0 ? 0.35f : -0.35f;
@@ -50,7 +50,7 @@ internal static class Room
         return sample;
     }
 
-    /// <summary>Every line hears every other at the same strength (a Hadamard matrix), and no energy is lost or won.</summary>
+    /// <summary>Feeds every line into every other with equal strength (a Hadamard matrix), which keeps the energy.</summary>
     private static void Shuffle(float[] now)
     {
         for (int half = 1; half < now.Length; half *= 2)

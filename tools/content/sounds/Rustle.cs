@@ -12,13 +12,13 @@ internal sealed record Rustle : Layer
     /// <summary>Decibels over time.</summary>
     public required Envelope Shape { get; init; }
 
-    /// <summary>Cracks a second: 50 crackle, 500 crumple, 5000 tear.</summary>
+    /// <summary>Cracks per second: 50 crackle, 500 crumple, 5000 tear.</summary>
     public Envelope Cracks { get; init; } = new(400);
 
-    /// <summary>0 is all cracks, 1 all breath.</summary>
+    /// <summary>Balance between cracks, 0, and breath, 1.</summary>
     public double Breath { get; init; } = 0.3;
 
-    /// <summary>Times the material's formants: a bigger sheet sounds lower, a passing thing rises and falls.</summary>
+    /// <summary>Factor on the frequencies of the material's formants: below 1 for a large sheet, rising and falling for something that flies past.</summary>
     public Envelope Size { get; init; } = new(1);
 
     protected override void PlayOnce(Wave into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice)

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Lumbrel.Content.Sounds;
 
-/// <summary>A piece of music, written as text with a line for each part. The guide shows the form.</summary>
+/// <summary>A piece of music, written as text with a line for each part. Those in `Assets/Music` show the form.</summary>
 internal sealed class Score
 {
     private readonly Dictionary<string, Part> _parts = [];
@@ -17,7 +17,7 @@ internal sealed class Score
     private double _tempo = 100, _swing;
     private int _beats = 4, _seed = 1;
 
-    /// <summary>A player: levels in decibels, the hand's looseness in milliseconds.</summary>
+    /// <summary>An instrument's part: Level and Room in decibels, Pan from -1 to 1, and Loose, how far its notes stray, in milliseconds.</summary>
     private sealed record Part(string Instrument, double Level, double Pan, double Room, double Loose);
 
     /// <summary>Time and length in beats; no pitch means 0 hertz.</summary>
@@ -47,7 +47,7 @@ internal sealed class Score
 
     public bool Loops => _loops;
 
-    /// <summary>After playing: how loud each part is, in LU against the whole.</summary>
+    /// <summary>Set by Play: the loudness of each part relative to the whole, in LU.</summary>
     public string Balance { get; private set; } = "";
 
     public Wave Play(Studio studio)
@@ -125,7 +125,7 @@ internal sealed class Score
         double second = _tempo / 60;
         foreach (var note in Notes(name))
         {
-            // The hand: a little early or late, a little softer or harder, never twice the same.
+            // As by hand, each note is a little early or late, and a little softer or harder.
             int start = (int)((Swing(note.At) / second + dice.Stray(part.Loose / 1000)) * Wave.Rate);
             double force = Math.Round(Math.Clamp(note.Force + dice.Stray(0.12), 0.1, 1) * 8) / 8;
             var played = studio.PlayNote(part.Instrument, note.Hz, note.Beats / second, force, (int)(dice.Next() * 3));
@@ -177,7 +177,7 @@ internal sealed class Score
             : throw new FormatException($"\"{token}\" asks for a note that the chord does not have"))
         : [Scale.NameToHz(token)];
 
-    /// <summary>The second half of each beat comes late, and what stands between moves along.</summary>
+    /// <summary>Delays the second half of each beat. Notes within the halves move along.</summary>
     private double Swing(double at)
     {
         double beat = Math.Floor(at), within = at - beat;

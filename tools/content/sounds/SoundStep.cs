@@ -9,7 +9,7 @@ namespace Lumbrel.Content.Sounds;
 /// </summary>
 internal sealed class SoundStep(string assets) : IStep
 {
-    /// <summary>Opus would carry a second channel that nobody hears: below this share of the power it is left out.</summary>
+    /// <summary>Share of the power below which a difference between left and right is inaudible. Such sounds are packed in mono.</summary>
     private const double AudibleWidth = 0.05;
 
     public void Plan(Workshop workshop)
@@ -17,7 +17,7 @@ internal sealed class SoundStep(string assets) : IStep
         ContentFile[] palette = [.. workshop.AuthoredIn(Studio.PalettePath)];
         ContentFile[] instruments = [.. workshop.AuthoredIn(Studio.InstrumentFolder, ".json")];
 
-        // Music first, since a piece takes longest. An instrument that none plays is read all the same.
+        // Music first, since a piece takes longest. Instruments that no score uses are checked, too.
         foreach (ContentFile score in workshop.AuthoredIn("Music/", ".score"))
         {
             string text = score.ReadText();
@@ -31,7 +31,7 @@ internal sealed class SoundStep(string assets) : IStep
         void Add(ContentFile[] inputs, Action<JobOutput> make) => workshop.Add(new Job(this, inputs, made => Guard(inputs, make, made)) { Settings = _codec.Value });
     }
 
-    /// <summary>How the host packs sounds. A trial tells when that changes.</summary>
+    /// <summary>Hash of a packed test tone. It changes with the host's codec, and then all sounds are packed anew.</summary>
     private static readonly Lazy<string> _codec = new(() => ContentFile.HashOf(SoundFile.Write([.. Enumerable.Range(0, 960).Select(i => MathF.Sin(i / 20f) / 2)], 1)));
 
     private static void Guard(ContentFile[] inputs, Action<JobOutput> make, JobOutput made)

@@ -5,7 +5,7 @@ namespace Lumbrel.Content.Sounds;
 /// <summary>The frequencies in a short stretch of sound.</summary>
 internal static class Spectrum
 {
-    /// <summary>Power from 0 to 24 kHz, in size / 2 equal bands, around a sample. More bands see pitch, fewer see time.</summary>
+    /// <summary>Power from 0 to 24 kHz, in size / 2 equal bands, around a sample. More bands separate pitches better, fewer separate moments better.</summary>
     /// <param name="size">A power of two.</param>
     public static double[] At(Wave sound, int centre, int size)
     {

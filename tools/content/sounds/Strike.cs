@@ -12,7 +12,7 @@ internal sealed record Strike : Layer
     /// <summary>Milliseconds that the two bodies touch: a fingertip 2, felt 1, glass on glass 0.2.</summary>
     public double Touch { get; init; } = 0.5;
 
-    /// <summary>Times the material's own ringing time; below 1 it is held or stands on something soft.</summary>
+    /// <summary>Factor on the material's own ringing time; below 1 for things that are held or stand on something soft.</summary>
     public double Ring { get; init; } = 1;
 
     protected override void PlayOnce(Wave into, int start, double hz, double force, Vector2 gain, Palette palette, Dice dice)
@@ -32,7 +32,7 @@ internal sealed record Strike : Layer
     }
 
     /// <summary>One mode: a point that turns around zero and spirals in, pushed while the two bodies touch.
-    /// A long push lets the high modes sleep, as a soft mallet does.</summary>
+    /// A long push hardly excites the high modes, as with a soft mallet.</summary>
     private static void Swing(Wave into, int start, double hz, double seconds, Vector2 gain, int touch)
     {
         // A hair's difference between the ears makes the tone wide without making it beat in either.

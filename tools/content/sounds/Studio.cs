@@ -39,7 +39,7 @@ internal sealed class Studio(string assets)
         }
     }
 
-    /// <summary>One note of an instrument. All instruments are equally loud at the A below middle C, so that a score's levels mean something.</summary>
+    /// <summary>One note of an instrument. All instruments are equally loud at the A below middle C, so that the levels in a score are comparable.</summary>
     public Wave PlayNote(string instrument, double hz, double seconds, double force, int take)
     {
         var (recipe, gain) = _instruments.GetOrAdd(instrument, Tune);

@@ -16,7 +16,7 @@ internal sealed record Tone : Layer
     /// <summary>Semitones over time.</summary>
     public Envelope Bend { get; init; } = new(0);
 
-    /// <summary>Cents of vibrato; it comes in with time, as a player's does.</summary>
+    /// <summary>Cents of vibrato, which sets in gradually.</summary>
     public double Vibrato { get; init; }
 
     /// <summary>FM: the second sine's ratio to the first, and how far it bends it, over time.</summary>

@@ -16,7 +16,7 @@ internal sealed class Wave(int length)
     public static double FromDb(double db) => Math.Pow(10, db / 20);
     public static double ToDb(double gain) => 20 * Math.Log10(Math.Max(gain, 1e-9));
 
-    /// <summary>Gains for a place between left, -1, and right, 1. The loudness stays the same on the way.</summary>
+    /// <summary>Gains of both ears for a place from -1, left, to 1, right. The loudness is the same everywhere.</summary>
     public static Vector2 Pan(double gain, double place) => (float)gain * new Vector2((float)Math.Sqrt(1 - place), (float)Math.Sqrt(1 + place));
 
     public void Add(Wave other, int at, Vector2 gain)
@@ -25,7 +25,7 @@ internal sealed class Wave(int length)
             _samples[at + i] += gain * other[i];
     }
 
-    /// <summary>Adds as in a loop: what passes the end comes in again at the start.</summary>
+    /// <summary>Adds a sound as in a loop: what passes the end continues at the start.</summary>
     public void AddAround(Wave other, int at, Vector2 gain)
     {
         for (int i = 0; i < other.Length; i++)
@@ -38,7 +38,7 @@ internal sealed class Wave(int length)
             _samples[i] *= (float)gain;
     }
 
-    /// <summary>Lets the last samples sink to silence.</summary>
+    /// <summary>Fades the last samples out.</summary>
     public void FadeOut(int samples)
     {
         for (int i = 0; i < Math.Min(samples, length); i++)
