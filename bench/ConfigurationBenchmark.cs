@@ -7,7 +7,7 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Bench;
 
-/// <summary>Reads 60 levels of 8 kB in a process that has read nothing yet, the first one alone for comparison. Budget: 150 ms.</summary>
+/// <summary>Reads 60 levels of 8 kB in a fresh process, and the first one alone for comparison. Budget: 150 ms.</summary>
 [SimpleJob(RunStrategy.ColdStart, launchCount: 8, iterationCount: 1, invocationCount: 1)]
 public class ConfigurationBenchmark
 {

@@ -6,7 +6,7 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Bench;
 
-/// <summary>A file of 200 MB from a server of this machine. Budget: 90 % of the speed of a plain copy loop.</summary>
+/// <summary>Downloads a file of 200 MB from a server on this machine. Budget: 90 % of the speed of a plain copy loop.</summary>
 [MemoryDiagnoser]
 public class DownloadBenchmark
 {

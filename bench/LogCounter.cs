@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Bench;
 
-/// <summary>Writes a line that comes again and again only once, and tells at the end how often it came.</summary>
+/// <summary>Prints each different line once, and at the end how often it was logged.</summary>
 internal sealed class LogCounter : IZoLogSink
 {
     private readonly ConcurrentDictionary<string, int> _lines = [];

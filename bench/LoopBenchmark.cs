@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Bench;
 
-/// <summary>One frame of loops, as they hang below the master runner. Budget: 500 waiting loops in 50 µs, nothing allocated.</summary>
+/// <summary>One frame of many loops in one runner. Budget: 500 waiting loops in 50 µs, without allocations.</summary>
 [MemoryDiagnoser]
 public class LoopBenchmark
 {

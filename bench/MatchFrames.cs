@@ -7,9 +7,9 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Bench;
 
 /// <summary>
-/// What the frames of a real match cost the main thread, without the driver and the sound's own thread:
-/// <c>dotnet run -c Release --project bench -- frames [level] [moves] [matches]</c>.
-/// The same match is played again and again; of each of its frames the cheapest counts, so that other work on the machine doesn't.
+/// Measures what the frames of a real match cost the main thread, without the graphics driver and the sound thread: <c>dotnet run
+/// -c Release --project bench -- frames [level] [moves] [matches]</c>. The same match is played several times, and the cheapest
+/// run of each frame counts, to exclude the effect of other work on the machine.
 /// </summary>
 internal static class MatchFrames
 {
@@ -43,8 +43,8 @@ internal static class MatchFrames
             Keep(frames, play);
             game.FinishMatch();
         }
-        Tell($"{level} at rest", rest);
-        Tell($"{level}, {moves} moves", play);
+        Print($"{level} at rest", rest);
+        Print($"{level}, {moves} moves", play);
     }
 
     private static void Keep(List<Frame> frames, List<Frame> best)
@@ -59,7 +59,7 @@ internal static class MatchFrames
         frames.Clear();
     }
 
-    private static void Tell(string what, List<Frame> frames)
+    private static void Print(string what, List<Frame> frames)
     {
         double[] times = [.. frames.Select(static frame => frame.Milliseconds).Order()];
         long[] bytes = [.. frames.Select(static frame => frame.Bytes).Order()];

@@ -10,7 +10,7 @@ using Zorlane.Host.Headless;
 namespace Lumbrel.Bench;
 
 /// <summary>
-/// Plays at random, on all cores, and tells which seeds break a rule, never end, or play another game the second time:
+/// Plays random games on all cores and prints the seeds that break a rule, never end, or play differently the second time:
 /// <c>play [games] [first seed]</c> in odd levels, <c>levels [games] [first seed]</c> in the shipped ones.
 /// </summary>
 internal static class RandomPlay
@@ -19,7 +19,7 @@ internal static class RandomPlay
     private const int MostStepsAGame = 100_000;
     private const int StackSize = 16 << 20;
 
-    /// <summary>A step takes microseconds, also while other work keeps the machine busy.</summary>
+    /// <summary>A step takes microseconds, so one that takes this long hangs, however busy the machine is.</summary>
     private static readonly TimeSpan _longestStep = TimeSpan.FromMinutes(5);
 
     public static int Run(int games, int firstSeed, bool inShippedLevels)

@@ -6,7 +6,7 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Bench;
 
-/// <summary>Whole games over plain gems: goals are 50 µs an action with all that follows from it, and 20 µs a look-ahead copy.</summary>
+/// <summary>Whole games with plain gems. Budgets: 50 µs per action with all its consequences, and 20 µs per look-ahead copy.</summary>
 [MemoryDiagnoser]
 [WarmupCount(20)]
 public class RulesBenchmark

@@ -5,7 +5,7 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Bench;
 
-/// <summary>The trial of a level, some dozen games: it should scale with the cores, which takes a heap for each.</summary>
+/// <summary>Simulates some dozen games of a level. The speed should scale with the cores, which takes a separate heap for each.</summary>
 [ShortRunJob]
 [GcServer(true)]
 public class SimulatorBenchmark

@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Bench;
 
-/// <summary>What no board may hold between two actions, however odd its level.</summary>
+/// <summary>Checks conditions that hold for every board between two actions, however odd its level.</summary>
 internal static class StackCheck
 {
     public static void Run(LuGameLogic logic)
@@ -24,7 +24,7 @@ internal static class StackCheck
         foreach (var (z, gem) in board.GetGemsInSquare(x, y))
         {
             Require(z > above, "The layers of a square are out of order.");
-            Require(board.GetGemAt(x, y, z) == gem, "A square answers with another gem than it holds.");
+            Require(board.GetGemAt(x, y, z) == gem, "GetGemAt returns another gem than the square's list.");
             Require(gem.GetPieceCount() > 0, "A gem has no pieces left but stays on the board.");
             Require(seen.Add(gem), "One gem stands in two squares.");
             foreach (var piece in gem.Pieces)

@@ -1,8 +1,8 @@
 namespace Lumbrel.Desktop;
 
 /// <summary>
-/// Under X11 with a window manager a click of a few milliseconds arrives twice, all of it within one look at the events.
-/// No finger presses again that soon: the second press of a button is a copy, and so is its release.
+/// Removes duplicate clicks. Under X11 with a window manager, a click of a few milliseconds can arrive twice within one poll of
+/// the events. Nobody clicks twice that fast, so the second press of a button and its release are dropped.
 /// </summary>
 internal sealed class ClickFilter
 {
@@ -10,7 +10,7 @@ internal sealed class ClickFilter
     private int _copied;
     private bool _isOn;
 
-    /// <summary>Begins a look at the events. After a long pause two presses may well be real.</summary>
+    /// <summary>Begins a poll of the events. If the last one was long ago, two presses may be real, so nothing is dropped.</summary>
     public void Begin(bool soonAfterLast)
     {
         _isOn = soonAfterLast;

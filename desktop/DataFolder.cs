@@ -1,11 +1,11 @@
 namespace Lumbrel.Desktop;
 
-/// <summary>The folder in which the game keeps profile, cache, log and window size.</summary>
+/// <summary>The folder for profile, cache, log and window size.</summary>
 internal sealed class DataFolder
 {
-    /// <summary>Makes the folders and writes into them, so that a player learns at once when nothing can be saved.</summary>
-    /// <exception cref="IOException">A folder can't be made or written.</exception>
-    /// <exception cref="UnauthorizedAccessException">A folder can't be made or written.</exception>
+    /// <summary>Creates the folders and writes a test file into each, so that the player learns at once if nothing can be saved.</summary>
+    /// <exception cref="IOException">A folder can't be created or written to.</exception>
+    /// <exception cref="UnauthorizedAccessException">A folder can't be created or written to.</exception>
     public DataFolder(string location)
     {
         Location = location;
@@ -22,7 +22,7 @@ internal sealed class DataFolder
     public string Log => Path.Combine(Location, LogFile.Name);
     public string WindowPlace => Path.Combine(Location, "window.json");
 
-    /// <summary>Where the system wants a player's data, unless a folder is given.</summary>
+    /// <summary>Returns the given folder, or else the system's folder for application data.</summary>
     public static string Choose(string? given, string title) => given
         ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), title);
 }

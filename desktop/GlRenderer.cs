@@ -4,14 +4,17 @@ using Texture = Zorlane.Host.Texture;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>Draws finished lists with OpenGL 3.3: all vertices go up at once, then each batch is one call.</summary>
+/// <summary>Draws finished frames with OpenGL 3.3: all vertices are uploaded at once, then each batch is one draw call.</summary>
 internal sealed unsafe class GlRenderer : IRenderer
 {
     private const int FramesBetweenSweeps = 60;
     private const int IndicesPerQuad = 6;
 
-    /// <summary>Pages are drawn with 160 pixels a board square, and a window shows at least 13.6 squares from top to bottom.</summary>
-    private const int HighestForHalf = 1088;
+    /// <summary>
+    /// The highest window in pixels for which half-size atlas pages are sharp enough: each of the board squares that the default
+    /// camera shows from top to bottom then gets half the pixels it has on a page.
+    /// </summary>
+    private const int MaxHeightForHalfPages = (int)(Sprite.PixelsPerSquare / 2 * (2 * Camera.UsualSize));
 
     private readonly GL _gl;
     private readonly Action<Pacing> _show;
@@ -27,8 +30,8 @@ internal sealed unsafe class GlRenderer : IRenderer
     private int _height = 1;
     private Texture? _soFar;
 
-    /// <param name="gl">The window's, current on this thread.</param>
-    /// <param name="show">Brings the finished frame to the display and waits for the next one's time.</param>
+    /// <param name="gl">The window's OpenGL context, current on this thread.</param>
+    /// <param name="show">Shows the finished frame, then waits until the next one is due.</param>
     public GlRenderer(GL gl, Action<Pacing> show)
     {
         (_gl, _show, _textures, _smooth) = (gl, show, new TextureStore(gl), new SmoothTarget(gl));
@@ -50,7 +53,7 @@ internal sealed unsafe class GlRenderer : IRenderer
     public void Draw(DrawList frame)
     {
         (_width, _height) = (frame.Width, frame.Height);
-        _textures.HalfSuffices = _height <= HighestForHalf;
+        _textures.HalfSuffices = _height <= MaxHeightForHalfPages;
         uint target = frame.AntiAliasing > 1 ? _smooth.Prepare(_width, _height, frame.AntiAliasing) : 0;
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
         _gl.Viewport(0, 0, (uint)_width, (uint)_height);
@@ -79,7 +82,7 @@ internal sealed unsafe class GlRenderer : IRenderer
             _textures.Sweep();
     }
 
-    /// <summary>The picture stays on the graphics card.</summary>
+    /// <summary>Returns a copy of the frame, which stays on the graphics card.</summary>
     public Texture Capture()
     {
         var picture = new Texture(_width, _height);
@@ -89,7 +92,7 @@ internal sealed unsafe class GlRenderer : IRenderer
 
     public void Present(Pacing pacing) => _show(pacing);
 
-    /// <summary>The finished picture, four bytes a pixel, upper row first.</summary>
+    /// <summary>Reads the finished frame: four bytes per pixel, top row first.</summary>
     public (int Width, int Height, byte[] Pixels) Read()
     {
         int rowLength = _width * 4;
@@ -114,7 +117,7 @@ internal sealed unsafe class GlRenderer : IRenderer
         return _soFar;
     }
 
-    /// <summary>Textures begin with the upper row, frame buffers with the lower one.</summary>
+    /// <summary>Copies a frame buffer into a texture, upside down: textures begin with the top row, frame buffers with the bottom one.</summary>
     private void CopyInto(Texture texture, uint source)
     {
         uint copy = _textures.Reserve(texture);

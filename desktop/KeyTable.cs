@@ -4,10 +4,10 @@ using static SDL.SDL_Keycode;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>The host's names for SDL's keys. Those that write something have the same number in both.</summary>
+/// <summary>Converts SDL's key codes to the host's keys. Keys that type a character have the same number in both.</summary>
 internal static class KeyTable
 {
-    /// <summary>In the order of <see cref="Key"/>, from <see cref="Key.Keypad0"/> on.</summary>
+    /// <summary>In the order of <see cref="Key"/>, starting with <see cref="Key.Keypad0"/>.</summary>
     private static readonly SDL_Keycode[] _others =
     [
         SDLK_KP_0, SDLK_KP_1, SDLK_KP_2, SDLK_KP_3, SDLK_KP_4, SDLK_KP_5, SDLK_KP_6, SDLK_KP_7, SDLK_KP_8, SDLK_KP_9, SDLK_KP_PERIOD,
@@ -20,7 +20,7 @@ internal static class KeyTable
         SDLK_MEDIA_NEXT_TRACK, SDLK_MEDIA_PREVIOUS_TRACK, SDLK_AC_BACK, SDLK_AC_FORWARD, SDLK_AC_HOME, SDLK_AC_SEARCH, SDLK_AC_REFRESH,
     ];
 
-    /// <summary>Null for a key that the host has no name for.</summary>
+    /// <summary>Returns null for a key that the host doesn't know.</summary>
     public static Key? Find(SDL_Keycode code)
     {
         int place = Array.IndexOf(_others, code);

@@ -1,6 +1,6 @@
 namespace Lumbrel.Desktop;
 
-/// <summary>The log of this run; that of the one before is kept beside it.</summary>
+/// <summary>Creates the log of this run and keeps that of the previous one beside it.</summary>
 internal static class LogFile
 {
     public const string Name = "log.txt";
@@ -16,7 +16,7 @@ internal static class LogFile
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // A second game at the same time, or a full disk: no reason not to play.
+            // A second running game or a full disk must not prevent playing.
             return TextWriter.Null;
         }
     }

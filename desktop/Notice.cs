@@ -4,13 +4,13 @@ using static SDL.SDL3;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>Tells the player something before or after the game: on the console that started it, else in a box.</summary>
+/// <summary>Shows the player a message before or after the game: on the console that started it, or else in a message box.</summary>
 internal static partial class Notice
 {
     private const string MacApplication = ".app/Contents/";
     private const int OutputHandle = -11, ErrorHandle = -12, ParentProcess = -1;
 
-    public static unsafe void Tell(string title, string text, bool isError = true)
+    public static unsafe void Show(string title, string text, bool isError = true)
     {
         if (HasConsole())
             (isError ? Console.Error : Console.Out).WriteLine(text);
@@ -19,7 +19,7 @@ internal static partial class Notice
     }
 
     /// <summary>
-    /// Windows gives a program with a window no console. The one of the program that started it is borrowed for last words only:
+    /// Windows gives a program with a window no console. That of the parent process is attached only for a last message, because
     /// closing a console also ends the programs attached to it.
     /// </summary>
     private static bool HasConsole()

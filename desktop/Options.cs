@@ -2,19 +2,19 @@ using System.Globalization;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>What the command line may say. All of it is for tests and for people who make content.</summary>
+/// <summary>The command line options, all of them for tests and for people who make content.</summary>
 internal sealed record Options
 {
     public const string Help = """
         Lumbrel, a gem puzzle.
 
-          --package FOLDER   play this package
+          --package FOLDER   play this package instead of the program's own
           --data FOLDER      keep profile, settings and log there
           --scene PATH       show one scene, such as Assets/Scenes/Menu.host, without starting the game
           --size WxH         size of the window
           --picture FILE     write a finished frame as PNG, then end
-          --after SECONDS    when to do that (1)
-          --guide            tell on the standard output where to press next, until a match's tally is reached
+          --after SECONDS    when to write it (1)
+          --play-test        for the automated play test: print where to press next, until a match has ended
           --help             this text
         """;
 
@@ -32,20 +32,20 @@ internal sealed record Options
 
     public WindowPlace Size { get; private init; }
 
-    public bool WantsGuide { get; private init; }
+    public bool IsPlayTest { get; private init; }
 
     public bool WantsHelp { get; private init; }
 
-    /// <summary>Throws when something can't be understood; the message is for the player.</summary>
+    /// <summary>Throws if an option is invalid, with a message for the player.</summary>
     public static Options Read(ReadOnlySpan<string> words)
     {
         var options = new Options();
         for (int i = 0; i < words.Length; i++)
         {
             string word = words[i], value = i + 1 < words.Length ? words[i + 1] : "";
-            if (word is "--help" or "--guide")
+            if (word is "--help" or "--play-test")
             {
-                options = word == "--help" ? options with { WantsHelp = true } : options with { WantsGuide = true };
+                options = word == "--help" ? options with { WantsHelp = true } : options with { IsPlayTest = true };
                 continue;
             }
             options = word switch
@@ -56,7 +56,7 @@ internal sealed record Options
                 "--picture" when value != "" => options with { Picture = Path.GetFullPath(value) },
                 "--after" when double.TryParse(value, CultureInfo.InvariantCulture, out double seconds) && seconds >= 0 => options with { After = seconds },
                 "--size" when TryReadSize(value, out var size) => options with { Size = size },
-                _ => throw new ArgumentException($"\"{$"{word} {value}".Trim()}\" can't be understood; --help tells what can."),
+                _ => throw new ArgumentException($"\"{$"{word} {value}".Trim()}\" isn't a valid option; --help lists them."),
             };
             i++;
         }

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>Shows frames at an even rate, by the display where that fits and by timer where it doesn't, and tells how long each one counts.</summary>
+/// <summary>Shows frames at an even rate, timed by the display if its refresh rate fits and by a timer if not, and measures their length.</summary>
 internal sealed unsafe class Pacer(SDL_Window* window)
 {
     private const double Second = 1_000_000_000;
@@ -22,12 +22,12 @@ internal sealed unsafe class Pacer(SDL_Window* window)
     /// <summary>Shows the frame, then waits until the next one is due.</summary>
     public void Show(Pacing pacing)
     {
-        // The window may have gone to another display.
+        // The window may have been moved to another display.
         if (pacing != _pacing || ++_frames % CheckEvery == 0)
             Follow(pacing);
         SDL_GL_SwapWindow(window);
 
-        // A display that doesn't hold us back (hidden window, no vertical sync) is helped by the timer.
+        // Without vertical sync, or with a hidden window, swapping returns too early, and the timer waits for the rest.
         ulong now = SDL_GetTicksNS(), early = _next > now ? _next - now : 0;
         if (early > (_isSynced ? _period * Tolerance : 0))
         {
@@ -39,8 +39,8 @@ internal sealed unsafe class Pacer(SDL_Window* window)
     }
 
     /// <summary>
-    /// Seconds since the last call. What is nearly a whole number of frames counts as one, and the rest is made up for
-    /// later: the clock wavers by more than the display does, and the eye sees that.
+    /// Returns the seconds since the last call. A time close to a whole number of frames is rounded to it, and the difference is
+    /// carried over: the clock varies more than the display, which would be visible.
     /// </summary>
     public double Measure()
     {

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>Draws like the renderer; after some seconds it writes what the player sees into a file and ends the game.</summary>
+/// <summary>A renderer that, after some seconds, also writes the current frame to a file and ends the game.</summary>
 internal sealed class PictureTaker(GlRenderer renderer, string file, double seconds) : IRenderer
 {
     private readonly Stopwatch _played = Stopwatch.StartNew();
@@ -26,7 +26,8 @@ internal sealed class PictureTaker(GlRenderer renderer, string file, double seco
         renderer.Present(pacing);
     }
 
-    /// <param name="pixels">Four bytes each, upper row first. The fourth is left out: what a window holds there means nothing.</param>
+    /// <param name="pixels">Four bytes per pixel, top row first. The fourth is ignored, since a window has no
+    /// transparency.</param>
     public static unsafe void Write(int width, int height, byte[] pixels, string file)
     {
         fixed (byte* first = pixels)

@@ -13,16 +13,16 @@ try
 }
 catch (ArgumentException e)
 {
-    Notice.Tell(Title, e.Message);
+    Notice.Show(Title, e.Message);
     return NotUnderstood;
 }
 if (options.WantsHelp)
 {
-    Notice.Tell(Title, Options.Help, isError: false);
+    Notice.Show(Title, Options.Help, isError: false);
     return 0;
 }
 
-// Close button, Alt+F4, Ctrl+C and the system's wish to end all take the same way out.
+// The close button, Alt+F4, Ctrl+C and the system's shutdown all end the game in the same way.
 bool isAskedToEnd = false;
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToEnd);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
@@ -35,7 +35,7 @@ try
 }
 catch (Exception e) when (Files.IsUnavailable(e))
 {
-    Notice.Tell(Title, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
+    Notice.Show(Title, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
     return CannotStart;
 }
 
@@ -46,7 +46,7 @@ try
 }
 catch (InvalidOperationException e)
 {
-    Notice.Tell(Title, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
+    Notice.Show(Title, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
     return CannotStart;
 }
 
@@ -55,7 +55,7 @@ bool hasArrived;
 using (window)
     (exitCode, hasArrived) = PlayGame();
 if (exitCode != 0)
-    Notice.Tell(Title, $"{Title} couldn't go on; the reason stands in {data.Log}.");
+    Notice.Show(Title, $"{Title} had to stop; the reason is in {data.Log}.");
 return hasArrived ? exitCode : NotArrived;
 
 (int ExitCode, bool HasArrived) PlayGame()
@@ -89,10 +89,10 @@ return hasArrived ? exitCode : NotArrived;
     else
         host.Start(OpenAllBundles, options.Scene);
 
-    var guide = options.WantsGuide ? new Guide(host, Console.Out) : null;
+    var playTest = options.IsPlayTest ? new PlayTest(host, Console.Out) : null;
     window.Frame = seconds =>
     {
-        guide?.Look();
+        playTest?.Look();
         if (Volatile.Read(ref isAskedToEnd))
             host.Quit();
         return host.Step(seconds);
@@ -104,17 +104,17 @@ return hasArrived ? exitCode : NotArrived;
 
     if (options.Size.Width == 0)
         window.Place.Write(data.WindowPlace);
-    return (host.ExitCode, guide is not { HasSucceeded: false });
+    return (host.ExitCode, playTest is not { HasSucceeded: false });
 }
 
-// Beside a published program; a built one uses that of the repository.
+// A published program has its package beside it; a build uses that of the repository.
 static string FindPackage()
 {
     string own = Path.Combine(AppContext.BaseDirectory, "package");
     return Directory.Exists(own) ? own : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
 }
 
-// The game itself opens its bundles; a single scene needs all of them open.
+// --scene runs without the game, which would open the bundles.
 static void OpenAllBundles()
 {
     foreach (string bundle in Directory.EnumerateFiles(GameHost.Current.Files.Package, "*.uab", SearchOption.AllDirectories))

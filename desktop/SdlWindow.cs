@@ -9,7 +9,7 @@ using static SDL.SDL3;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>The window with its OpenGL context, and what the player does with it, in order.</summary>
+/// <summary>The window with its OpenGL context, and the player's input in the order it happened.</summary>
 internal sealed unsafe class SdlWindow : IWindow, IDisposable
 {
     private const int LeastWidth = 270;
@@ -18,7 +18,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     private const int WaitWhileMinimised = 50;
     private const ulong CopiesComeWithin = 40_000_000;
 
-    /// <summary>Where the pointer is said to be when it is nowhere in the window.</summary>
+    /// <summary>The position reported when the pointer isn't over the window.</summary>
     private static readonly Vector2 Away = new(-1);
 
     private readonly SDL_Window* _window;
@@ -31,13 +31,13 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     private bool _isMinimised;
     private int _held;
 
-    /// <summary>Throws with SDL's own words when there can be no window.</summary>
+    /// <summary>Throws an exception with SDL's message if no window can be created.</summary>
     public SdlWindow(string title, WindowPlace place)
     {
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
 
-        // Without this folder libwayland complains on the console before SDL turns to X11 by itself.
+        // Without this folder libwayland writes errors to the console before SDL falls back to X11.
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is null or "")
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11", SDL_HintPriority.SDL_HINT_DEFAULT);
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
@@ -79,7 +79,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     /// <summary>Plays one frame of the given length in seconds. Returns false after the last one.</summary>
     public Func<double, bool>? Frame { get; set; }
 
-    /// <summary>To be the same at the next start.</summary>
+    /// <summary>The size to restore at the next start.</summary>
     public WindowPlace Place
     {
         get
@@ -91,10 +91,10 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         }
     }
 
-    /// <summary>For the title bar and the list of windows; a file that isn't there changes nothing.</summary>
+    /// <summary>Sets the icon for the title bar and the task bar. Does nothing if the file is missing.</summary>
     public void ShowIcon(string file)
     {
-        SDL_Surface* icon = SDL_LoadPNG(file);
+        var icon = SDL_LoadPNG(file);
         if (icon == null)
             return;
         SDL_SetWindowIcon(_window, icon);
@@ -118,12 +118,12 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     }
 
     /// <summary>
-    /// Lets the system deliver its events, to be called between frames. Windows and macOS don't return from here while the player
-    /// drags or resizes the window; frames are played from <see cref="Watch"/> then.
+    /// Processes the system's events. To be called between frames. Windows and macOS don't return from here while the player
+    /// drags or resizes the window; meanwhile <see cref="Watch"/> plays the frames.
     /// </summary>
     public void Pump()
     {
-        // No frame is drawn then, so nothing else makes the game wait.
+        // A minimised window draws no frames, so nothing else would limit the loop's speed.
         if (_isMinimised)
             SDL_WaitEventTimeout(null, WaitWhileMinimised);
         SDL_PumpEvents();
@@ -156,7 +156,10 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
             throw new InvalidOperationException(SDL_GetError()?.TrimEnd('.'));
     }
 
-    /// <summary>Called by SDL for each event, on the main thread. A special kind of exposure asks for a frame while the window is held.</summary>
+    /// <summary>
+    /// Called by SDL for each event, on the main thread. A special kind of "exposed" event requests a frame while the window is
+    /// dragged.
+    /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(nint self, SDL_Event* e)
     {
@@ -177,7 +180,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         return true;
     }
 
-    /// <summary>SDL centres the inside of a window, so the title bar of a high one may lie above the screen.</summary>
+    /// <summary>SDL centres a window without its borders, so the title bar of a high window may lie above the screen.</summary>
     private void KeepTitleBarOn(SDL_Rect screen)
     {
         int top, x, y;
@@ -242,12 +245,12 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         _held = Math.Max(0, _held + (isDown ? 1 : -1));
         events.Add(new(isDown ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, ToPixels(e.x, e.y), button));
 
-        // A finger that was lifted is nowhere.
+        // After a finger was lifted there is no pointer.
         if (!isDown && e.which == SDL_TOUCH_MOUSEID)
             events.Add(new(WindowEventKind.PointerMoved, Away));
     }
 
-    /// <summary>The middle of the pixel, from below.</summary>
+    /// <summary>Converts a position to the middle of its pixel, counted from the lower left corner.</summary>
     private Vector2 ToPixels(float x, float y)
     {
         float density = SDL_GetWindowPixelDensity(_window);

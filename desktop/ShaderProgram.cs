@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>A linked shader, and the values that it wants from a material.</summary>
+/// <summary>A linked shader program and the material values that it reads.</summary>
 internal sealed class ShaderProgram
 {
     private readonly GL _gl;
@@ -28,7 +28,7 @@ internal sealed class ShaderProgram
         (_window, _now) = (gl.GetUniformLocation(_id, "Window"), gl.GetUniformLocation(_id, "Now"));
         for (uint i = 0; i < gl.GetProgram(_id, ProgramPropertyARB.ActiveUniforms); i++)
         {
-            string name = gl.GetActiveUniform(_id, i, out _, out UniformType type);
+            string name = gl.GetActiveUniform(_id, i, out _, out var type);
             if (type == UniformType.FloatVec4)
                 _vectors.Add((name, gl.GetUniformLocation(_id, name)));
         }

@@ -1,6 +1,6 @@
 namespace Lumbrel.Desktop;
 
-/// <summary>What materials call "Sprite", "Text" and so on, as programs for the graphics card. Colours are premultiplied throughout.</summary>
+/// <summary>The shaders that materials refer to as "Sprite", "Text" and so on. All colours are premultiplied.</summary>
 internal static class Shaders
 {
     public const string Vertex = """
@@ -37,7 +37,7 @@ internal static class Shaders
         void main() { result = ink * texture(Picture, uv).a; }
         """;
 
-    // A distance field: 0.5 on the outline, and a twentieth of a half for each pixel of the page towards the inside.
+    // A distance field: 0.5 on the outline, 0.05 more per pixel of the page towards the inside.
     private const string Text = """
         uniform vec4 Outline;
         uniform vec4 OutlineColor;
@@ -59,7 +59,8 @@ internal static class Shaders
         }
         """;
 
-    // Rings that run from a centre (ParamSet0: centre x and y, amplitude, frequency; ParamSet1: 1 / radius, speed, start, 1 while it runs).
+    // Up to four circular waves (ParamSet0: centre x and y, amplitude, frequency; ParamSet1: 1 / radius, speed, start time, 1 if
+    // active).
     private const string Ripple = """
         uniform vec4 _UVOffsAndAspectScale;
         uniform vec4 _Wave0ParamSet0, _Wave1ParamSet0, _Wave2ParamSet0, _Wave3ParamSet0;
@@ -85,7 +86,10 @@ internal static class Shaders
         }
         """;
 
-    /// <summary>"Sprite", "Add" and "Copy" are one; a name that isn't known is no reason to stop a game.</summary>
+    /// <summary>
+    /// Returns the fragment shader. "Sprite", "Add" and "Copy" share one, which is also used for unknown names, so that a fault
+    /// in content doesn't stop the game.
+    /// </summary>
     public static string FindFragment(string name) => Head + name switch
     {
         "Tint" => Tint,

@@ -2,7 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>Several samples a pixel, for smooth edges where a picture ends at its quad; the window itself may not offer them.</summary>
+/// <summary>
+/// A frame buffer with several samples per pixel, for smooth edges where a picture is cut by its quad. The window's own may not
+/// offer them.
+/// </summary>
 internal sealed class SmoothTarget(GL gl)
 {
     private readonly uint _samples = gl.GenFramebuffer();
@@ -11,7 +14,7 @@ internal sealed class SmoothTarget(GL gl)
     private readonly uint _resolvedBuffer = gl.GenRenderbuffer();
     private (int Width, int Height, int Count) _made;
 
-    /// <summary>The frame buffer to draw into.</summary>
+    /// <summary>Returns the frame buffer to draw into, created anew if the size has changed.</summary>
     public uint Prepare(int width, int height, int count)
     {
         count = Math.Min(count, gl.GetInteger(GLEnum.MaxSamples));
@@ -23,7 +26,7 @@ internal sealed class SmoothTarget(GL gl)
         return _samples;
     }
 
-    /// <summary>The frame buffer with one sample a pixel, brought up to date.</summary>
+    /// <summary>Returns a frame buffer with one sample per pixel that has the current picture.</summary>
     public uint Resolve()
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _samples);

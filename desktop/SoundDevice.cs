@@ -7,8 +7,9 @@ using static SDL.SDL3;
 namespace Lumbrel.Desktop;
 
 /// <summary>
-/// Pushes samples to the sound device from a thread of its own, a little ahead: so a garbage collection, which stops
-/// that thread too, isn't heard. SDL follows the player from device to device; without any it is asked now and then.
+/// Sends samples to the sound device from a separate thread, some milliseconds ahead, so that a garbage collection, which also
+/// stops that thread, can't be heard. SDL switches to another device when the player does. If there is none, it is looked for
+/// every two seconds.
 /// </summary>
 internal sealed unsafe partial class SoundDevice : ISoundOutput
 {
@@ -71,7 +72,7 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
         SDL_DestroyAudioStream(output);
     }
 
-    /// <summary>Without a sound card ALSA would write dozens of lines to the console.</summary>
+    /// <summary>Disables ALSA's error output: without a sound card it writes dozens of lines to the console.</summary>
     private static void Silence()
     {
         if (!OperatingSystem.IsLinux())
@@ -82,7 +83,7 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
         }
         catch (DllNotFoundException)
         {
-            // Then there is nobody who could write.
+            // Without the library there is no output to disable.
         }
     }
 

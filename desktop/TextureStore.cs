@@ -3,21 +3,21 @@ using Texture = Zorlane.Host.Texture;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>The graphics card's copies of textures: made when first drawn, dropped with their originals.</summary>
+/// <summary>The graphics card's copies of textures, created when first drawn and deleted with their originals.</summary>
 internal sealed unsafe class TextureStore(GL gl)
 {
     private readonly Dictionary<int, Copy> _copies = [];
 
-    /// <summary>Whether the window is too small to tell a page from its half copy.</summary>
+    /// <summary>True if the window is so small that half-size atlas pages look the same.</summary>
     public bool HalfSuffices { get; set; } = true;
 
-    /// <summary>Binds the copy of a texture, which is brought up to date if need be.</summary>
+    /// <summary>Binds the copy of a texture, after updating it if it is out of date.</summary>
     public void Bind(Texture texture)
     {
         bool isThere = _copies.TryGetValue(texture.Id, out var copy) && copy.Version == texture.Version;
         if (isThere && copy!.IsHalf && !HalfSuffices)
         {
-            // The window has grown. The half copy stays in sight until the whole page is unpacked.
+            // The window has grown. The half-size copy is used until the full page is decoded.
             texture.Unpack(half: false);
             isThere = !texture.IsUnpacked;
         }
@@ -29,7 +29,7 @@ internal sealed unsafe class TextureStore(GL gl)
         gl.BindTexture(TextureTarget.Texture2D, copy!.Id);
     }
 
-    /// <summary>Room for a picture that only the graphics card has. The same texture gets the same room.</summary>
+    /// <summary>Returns the copy of a texture that exists only on the graphics card, and creates it if needed.</summary>
     public uint Reserve(Texture texture)
     {
         if (_copies.TryGetValue(texture.Id, out var copy))
@@ -39,7 +39,7 @@ internal sealed unsafe class TextureStore(GL gl)
         return id;
     }
 
-    /// <summary>Frees what nobody can draw any more.</summary>
+    /// <summary>Deletes the copies of textures that no longer exist or have changed.</summary>
     public void Sweep()
     {
         foreach (var (id, copy) in _copies)
@@ -58,7 +58,7 @@ internal sealed unsafe class TextureStore(GL gl)
         var (inner, outer) = pixels.Channels == 1 ? (InternalFormat.R8, PixelFormat.Red) : (InternalFormat.Rgba8, PixelFormat.Rgba);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
 
-        // Pages are drawn smaller than they are: without mipmaps they would flicker.
+        // Pages are mostly drawn at a reduced size, which would flicker without mipmaps.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
         var rest = pixels.Pixels;
         for (int level = 0, width = pixels.Width, height = pixels.Height; rest.Length > 0; level++)

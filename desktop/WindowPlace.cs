@@ -3,16 +3,16 @@ using Zorlane.Host;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>How large the player left the window. Without a size the screen decides.</summary>
+/// <summary>The window's size from the last run. Without one it depends on the screen.</summary>
 internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximised)
 {
     private const int TallWidth = 540, TallHeight = 960;
     private const float WideShape = 16f / 9f, ShareOfScreen = 0.75f;
 
-    /// <summary>Less wide screens get the tall window.</summary>
+    /// <summary>The ratio of width to height from which on a screen gets the wide window instead of the tall one.</summary>
     private const float LeastWideScreen = 1.5f;
 
-    /// <summary>For the title bar and the lower edge, at a scale of 1.</summary>
+    /// <summary>Room for the title bar and the lower border, at a content scale of 1.</summary>
     private const int FrameRoom = 48;
 
     /// <summary>Returns the size of the window's inside for a screen's usable area and content scale. 0 x 0 means an unknown screen.</summary>
@@ -31,7 +31,7 @@ internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximi
         return ((int)(height * WideShape), (int)height);
     }
 
-    /// <summary>A file that isn't there or can't be read says nothing.</summary>
+    /// <summary>Returns the default if the file is missing or can't be read.</summary>
     public static WindowPlace Read(string file)
     {
         try
@@ -44,7 +44,7 @@ internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximi
         }
     }
 
-    /// <summary>A small screen gets a smaller window of the same shape.</summary>
+    /// <summary>Reduces the size to fit the screen and keeps its shape.</summary>
     private static (int Width, int Height) Shrink(float width, float height, float mostWidth, float mostHeight)
     {
         float factor = MathF.Min(1, MathF.Min(mostWidth / width, mostHeight / height));
@@ -59,7 +59,7 @@ internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximi
         }
         catch (Exception e) when (Files.IsUnavailable(e))
         {
-            // The next start has the usual size then.
+            // The next start then uses the default size.
         }
     }
 }

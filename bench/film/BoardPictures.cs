@@ -10,19 +10,19 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Bench;
 
 /// <summary>
-/// Draws the boards of the shipped levels, each page as it begins and at the moment when most pieces lie on one another. The way
-/// there is played in the rules alone, which takes no time.
+/// Draws the boards of the shipped levels: each page at its beginning, and at the moment when most pieces cover each other.
+/// Between the pages only the rules are played, which takes no time.
 /// </summary>
 internal static class BoardPictures
 {
     private const string Help = """
-        boards FOLDER [WxH] [LEVEL …]        all levels at 540x960, unless something else is said
+        boards FOLDER [WxH] [LEVEL …]        by default all levels at 540x960
 
           Writes LEVEL-PAGE.png, and LEVEL-PAGE-covered.png where more covers come later on the same page.
           Board and goals belong to the level; score, spins and reels are always the same.
         """;
 
-    /// <summary>A level without lessons, on which the boards are shown.</summary>
+    /// <summary>A level without a tutorial, in which the boards are shown.</summary>
     private const string Stage = "S20";
 
     private const int MostGames = 10;
@@ -72,7 +72,7 @@ internal static class BoardPictures
         }
     }
 
-    /// <summary>The pages of the game that got furthest.</summary>
+    /// <summary>Returns the pages of the game that got furthest.</summary>
     private static List<Page> FindPages(string name)
     {
         var level = new LuConfigLevel(name, "Config/Puzzles");
@@ -112,7 +112,7 @@ internal static class BoardPictures
             pages[^1] = pages[^1] with { Covered = scene, Covers = covers };
     }
 
-    /// <summary>A square with three pieces counts more than three with one.</summary>
+    /// <summary>Returns a measure of how many pieces cover each other: three pieces on one square count more than three on different ones.</summary>
     private static int CountCovers(LuBoard board)
     {
         int covers = 0;

@@ -14,7 +14,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Bench;
 
-/// <summary>Plays a level from a script, at exactly 1/60 s a frame, and keeps pictures and sound of what the player sees and hears.</summary>
+/// <summary>Plays a level from a script, at exactly 1/60 s per frame, and records pictures and sound.</summary>
 internal sealed class Film : IDisposable
 {
     private const string Help = """
@@ -22,9 +22,9 @@ internal sealed class Film : IDisposable
 
           --to FILE       a strip of all pictures; a name without ".png" is a folder for single pictures (film.png)
           --size WxH      of the window (540x960)
-          --seed N        another one gives other reels and refills (1)
-          --every N       keep each n-th frame only (1)
-          --part C,R,W,H  keep so many squares from this column and row on, 0,0 being the upper left one; 2.5 and -1 are fine
+          --seed N        the seed of reels and refills (1)
+          --every N       record every n-th frame only (1)
+          --part C,R,W,H  record W by H squares from column C and row R on; 0,0 is the upper left one, and 2.5 or -1 are allowed
           --columns N     of the strip (10)
           --numbers       write the frame's number on each picture
           --sound FILE    the mixer's sound of the filmed frames as WAV, and beside it the list of what played (FILE.plays)
@@ -34,18 +34,18 @@ internal sealed class Film : IDisposable
           3,4             press this column and row; "hold:3,4" keeps it pressed until "release", "point:3,4" only points there
           20              wait for so many frames
           next            wait for the player's next turn; "until:STATE" waits for another state, as printed while filming
-          spin pause end  press what is called so; "press:NAME" presses the button of that name, "key:Escape" a key
+          spin pause end  press the button with this name; "press:NAME" presses any other button, "key:Escape" a key
           best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends;
                           "best:200,60" thinks for 60 frames before each, as a player would
           find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
           fire, hold      press where the pointer is; hold it there
           lay:3,4=Ice*1+RedNormal   puts pieces on a square, the topmost first; "*1" takes another hit
-          goals:N         meets as many goals at once, for later pages of a level
-          level:S02       begins another level, in whatever state this one is; its introduction has 30 frames a second
-          left:N          leaves so much to do of each goal, for the end of a match
-          match           the tournament begins a match; before that, "menu" and "press:Play" lead there
-          size:WxH        another size of the window
-          action, cut     film from here on; film no longer. Without "action" all steps are filmed.
+          goals:N         completes N goals at once, for later pages of a level
+          level:S02       begins another level, whatever state this one is in; its introduction has 30 frames per second
+          left:N          leaves N to do of each goal, for the end of a match
+          match           lets the tournament begin a match; use "menu" and "press:Play" before it
+          size:WxH        resizes the window
+          action, cut     start filming, stop filming. Without "action" all steps are filmed.
         """;
 
     private const double Frame = 1 / 60.0;
@@ -81,7 +81,7 @@ internal sealed class Film : IDisposable
         if (Array.IndexOf(options, "--language") is >= 0 and var place)
             CultureInfo.CurrentUICulture = new CultureInfo(options[place + 1]);
 
-        // The largest of all sizes that come up.
+        // The renderer needs the largest of all sizes in the script.
         var first = (Width: 540, Height: 960);
         if (Array.IndexOf(options, "--size") is >= 0 and var at)
             first = ReadSize(options[at + 1]);
@@ -140,13 +140,13 @@ internal sealed class Film : IDisposable
                 case "--size" or "--language":
                     break;
                 default:
-                    throw new ArgumentException($"\"{options[i]}\" is no option of film.");
+                    throw new ArgumentException($"\"{options[i]}\" is not an option of film.");
             }
             i++;
         }
     }
 
-    /// <summary>A step that can't be done ends the film; what is there by then is kept.</summary>
+    /// <summary>A step that fails ends the film. What was recorded until then is kept.</summary>
     private bool TryPlay(string level, string[] steps)
     {
         try
@@ -289,7 +289,7 @@ internal sealed class Film : IDisposable
                 }
                 else
                 {
-                    Step(int.TryParse(step, CultureInfo.InvariantCulture, out int frames) ? frames : throw new ArgumentException($"\"{step}\" is no step of film."));
+                    Step(int.TryParse(step, CultureInfo.InvariantCulture, out int frames) ? frames : throw new ArgumentException($"\"{step}\" is not a step of film."));
                 }
                 break;
         }
@@ -329,7 +329,7 @@ internal sealed class Film : IDisposable
         return goesOn;
     }
 
-    /// <summary>Keeps the last frame's samples and writes down what has begun to play: its second, name, volume and pitch.</summary>
+    /// <summary>Records the last frame's samples, and lists the sounds that have started: second, name, volume and pitch.</summary>
     private void Record()
     {
         var samples = _game.Test.Samples;
@@ -337,7 +337,7 @@ internal sealed class Film : IDisposable
         double start = _game.Test.Host.Audio.Now - (_samples.Count + samples.Length) / (2.0 * WaveFile.Rate);
         _samples.AddRange(samples);
 
-        // The music is older than the recording.
+        // The music started before the recording.
         if (_plays.Count == 0)
             _heard = Math.Max(0, played.ToList().FindLastIndex(static sound => IsMusic(sound.Voice)));
         for (; _heard < played.Count; _heard++)
@@ -352,7 +352,7 @@ internal sealed class Film : IDisposable
 
     private static bool IsMusic(Voice voice) => voice.Group == ZoSoundManager.Instance.MusicMixerGroup;
 
-    /// <summary>A player finds the tournament's own screen at a match's end.</summary>
+    /// <summary>Shows the tournament's own screen at the end of a match, as in the real game.</summary>
     private void ShowResult()
     {
         const string report = "ReportFinalScore ";
@@ -389,7 +389,7 @@ internal sealed class Film : IDisposable
     private static SceneObject FindSquare(int column, int row) => ShippedGame.View<LuBoardView>().Buttons
         .First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == column && place.Y == row).Object;
 
-    /// <summary>Puts pieces on a square, in place of what stands there.</summary>
+    /// <summary>Replaces the pieces on a square.</summary>
     private static void Lay(string what)
     {
         var (board, view) = (ShippedGame.Logic.Board, ShippedGame.View<LuBoardView>());
@@ -410,7 +410,7 @@ internal sealed class Film : IDisposable
         using (var now = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder))
             group.OnSpawned(null, board, place, now, ShippedGame.Logic, 0);
 
-        // A big object also puts its parts on other squares.
+        // A large object also occupies other squares.
         for (int x = 0; x < board.Dimensions.X; x++)
         {
             for (int y = 0; y < board.Dimensions.Y; y++)
@@ -424,7 +424,7 @@ internal sealed class Film : IDisposable
         }
     }
 
-    /// <summary>Buys no spins: without a move there is nothing to film.</summary>
+    /// <summary>Shoots the best move, or spins if there is none. Never buys spins.</summary>
     private void PressBest()
     {
         var moves = ShippedGame.FindMoves();
@@ -464,7 +464,7 @@ internal sealed class Film : IDisposable
 
     private static void LeaveToDo(int count)
     {
-        // Only counting itself may change a count, anywhere but here.
+        // Progress is protected because only the condition itself changes it.
         var progress = typeof(LuCountingEventCondition).GetProperty("Progress", BindingFlags.Instance | BindingFlags.NonPublic)!;
         var goal = ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!;
         for (int i = 0; i < goal.GetNumberOfConditions(); i++)

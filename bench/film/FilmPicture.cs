@@ -2,17 +2,17 @@ using Lumbrel.Desktop;
 
 namespace Lumbrel.Bench;
 
-/// <summary>Four bytes a pixel, upper row first.</summary>
+/// <summary>A picture with four bytes per pixel, top row first.</summary>
 internal sealed record FilmPicture(int Width, int Height, byte[] Pixels)
 {
     private const int Gap = 4;
     private const int DigitWidth = 3;
     private const int DigitHeight = 5;
 
-    /// <summary>Digits of three by five dots, the upper left dot in the highest bit.</summary>
+    /// <summary>Digits of three by five dots, with the upper left dot in the highest bit.</summary>
     private static readonly int[] _digits = [0x7b6f, 0x2c97, 0x73e7, 0x73cf, 0x5bc9, 0x79cf, 0x79ef, 0x7249, 0x7bef, 0x7bcf];
 
-    /// <summary>All pictures side by side, in as many rows as it takes. White lies between them.</summary>
+    /// <summary>Joins pictures in rows of the given number of columns, with white gaps between them.</summary>
     public static FilmPicture Join(List<FilmPicture> pictures, int columns)
     {
         columns = Math.Min(columns, pictures.Count);
@@ -27,7 +27,7 @@ internal sealed record FilmPicture(int Width, int Height, byte[] Pixels)
         return joined;
     }
 
-    /// <summary>A part; what lies outside the picture is left out.</summary>
+    /// <summary>Returns a part of the picture, clipped to its edges.</summary>
     public FilmPicture Cut(int left, int top, int width, int height)
     {
         (width, height) = (Math.Min(left + width, Width), Math.Min(top + height, Height));

@@ -7,7 +7,7 @@ using Texture = Zorlane.Host.Texture;
 
 namespace Lumbrel.Bench;
 
-/// <summary>The game's own renderer without a display. Nothing waits for the time of a frame.</summary>
+/// <summary>The game's own renderer without a display. It doesn't wait between frames.</summary>
 internal sealed unsafe class OffscreenRenderer : IRenderer, IDisposable
 {
     private readonly SDL_Window* _window;
@@ -15,8 +15,8 @@ internal sealed unsafe class OffscreenRenderer : IRenderer, IDisposable
     private readonly GlRenderer _renderer;
     private (int Width, int Height) _size;
 
-    /// <param name="width">Of the largest picture in pixels.</param>
-    /// <param name="height">The same.</param>
+    /// <param name="width">Width of the largest picture in pixels.</param>
+    /// <param name="height">Height of the largest picture in pixels.</param>
     public OffscreenRenderer(int width, int height)
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
@@ -39,7 +39,7 @@ internal sealed unsafe class OffscreenRenderer : IRenderer, IDisposable
         if (_size == (frame.Width, frame.Height))
             return;
 
-        // A larger window wants larger copies of the pictures, which another thread unpacks.
+        // A larger window may need larger copies of the pictures, which are decoded on another thread.
         _size = (frame.Width, frame.Height);
         foreach (var batch in frame.Batches)
             SpinWait.SpinUntil(() => batch.Texture.IsUnpacked);

@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Lumbrel.Bench;
 
-/// <summary>Samples as programs for sound read them.</summary>
+/// <summary>Writes samples as a WAV file.</summary>
 internal static class WaveFile
 {
     public const int Rate = 48_000;
     private const int Channels = 2;
     private const short Floats = 3;
 
-    /// <param name="samples">Left and right in turn.</param>
+    /// <param name="samples">Left and right samples interleaved.</param>
     public static void Write(string file, List<float> samples)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

@@ -2,7 +2,8 @@ using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
 
-// The least that a game of this kind can be: a window of the game's size, cleared in each frame. It writes a line once the first one is shown.
+// An empty window of the game's size that is cleared per frame, as a baseline for start time and memory. Prints "shown" after the
+// first frame.
 unsafe
 {
     SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>What a desktop offers of a telephone's services.</summary>
+/// <summary>The platform services of a telephone, as far as a desktop has them.</summary>
 internal sealed class LocalPlatform : IPlatform
 {
     private const float NoteSeconds = 2.4f;
@@ -14,10 +14,10 @@ internal sealed class LocalPlatform : IPlatform
 
     public void Vibrate(Haptic kind)
     {
-        // A desk stands still.
+        // Desktops can't vibrate.
     }
 
-    /// <summary>Into the clipboard, for the player to paste where it belongs. A short note says so.</summary>
+    /// <summary>Copies the text to the clipboard, for the player to paste anywhere, and shows a short note about it.</summary>
     public void Share(string title, string subject, string text)
     {
         SDL_SetClipboardText(text);
@@ -26,7 +26,7 @@ internal sealed class LocalPlatform : IPlatform
             host.Scenes.Copy(note).Destroy(after: NoteSeconds);
     }
 
-    /// <summary>In the player's browser. Anything but a web address could start a program.</summary>
+    /// <summary>Opens a web address in the player's browser. Other addresses are refused, since they could start a program.</summary>
     public void OpenAddress(string webAddress)
     {
         if (!Uri.TryCreate(webAddress, UriKind.Absolute, out var address) || (address.Scheme != Uri.UriSchemeHttps && address.Scheme != Uri.UriSchemeHttp))
@@ -37,7 +37,7 @@ internal sealed class LocalPlatform : IPlatform
         }
         catch (Win32Exception)
         {
-            // No browser: the game goes on.
+            // Without a browser nothing happens.
         }
     }
 

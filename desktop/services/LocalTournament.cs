@@ -6,8 +6,8 @@ using Zorlane.Host;
 namespace Lumbrel.Desktop;
 
 /// <summary>
-/// The tournament without its servers: a small screen from which matches are started and where their results are shown.
-/// The player's own best score is the rival. Nothing is sent anywhere.
+/// The tournament without its servers: a small screen that starts matches and shows their results. The player's own best score
+/// takes the place of a rival. Nothing is sent anywhere.
 /// </summary>
 internal sealed class LocalTournament : ITournament
 {
@@ -17,7 +17,7 @@ internal sealed class LocalTournament : ITournament
     private ITournamentGuest? _guest;
     private Random _numbers = new();
 
-    /// <summary>The file that plays behind the tournament's screens, if the package has it.</summary>
+    /// <summary>The music for the tournament's screens, if the package has this file.</summary>
     public string Music { get; set; } = "";
 
     public float MusicVolume { get; set; } = 1;
@@ -34,7 +34,7 @@ internal sealed class LocalTournament : ITournament
 
     public void ReportScore(int running)
     {
-        // Nobody else watches.
+        // There are no other players to show the score to.
     }
 
     public void ReportFinalScore(int score)
@@ -54,7 +54,7 @@ internal sealed class LocalTournament : ITournament
 
     public int DrawNumber(int min, int max) => _numbers.Next(min, max);
 
-    /// <summary>In the player's language.</summary>
+    /// <summary>Returns a text in the player's language.</summary>
     private static string Tell(string key, string english) => ZoLocalizationManager.Instance.LocalizedTextForKey(key, english, fallbackToEnglish: true) ?? english;
 
     private static string TellBest(int best) => Tell("Tournament.Best", "Your best is {0}.").FormatSafe(Write(best));
@@ -80,7 +80,7 @@ internal sealed class LocalTournament : ITournament
 
     private void BeginMatch(int levelSet)
     {
-        // All players of a match draw the same numbers; a new match has new ones.
+        // In a tournament all players of a match get the same numbers, so each match has a sequence of its own.
         _numbers = new Random(Random.Shared.Next());
         _guest?.MatchBegins(new TournamentMatch(new Dictionary<string, string> { ["Complexity"] = levelSet.ToString(CultureInfo.InvariantCulture) }, [OwnId]));
     }

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>The tournament's screen. It goes as soon as one of its buttons was pressed.</summary>
+/// <summary>The tournament's screen. It closes when one of its buttons is pressed.</summary>
 internal sealed class TournamentScreen : Component
 {
     public const string Template = "Assets/Menus/Tournament.prefab";
@@ -14,19 +14,19 @@ internal sealed class TournamentScreen : Component
     /// <summary>The buttons that start a match, from the simple to the complex set.</summary>
     private static readonly string[] _sets = [Simple, "Moderate", "Complex"];
 
-    /// <summary>With the number of the set that the match is to be drawn from.</summary>
+    /// <summary>Raised with the number of the level set for the match.</summary>
     public event Action<int>? PlayPressed;
 
     public event Action? LeavePressed;
 
-    /// <param name="score">The last match's, or nothing when there was none.</param>
-    /// <param name="says">What there is to say about it.</param>
+    /// <param name="score">The score of the last match, or "" if there was none.</param>
+    /// <param name="says">A text about the score.</param>
     public void Fill(string score, string says)
     {
         Find<Label>("Score").Text = score;
         Find<Label>("Says").Text = says;
 
-        // The cup makes room for a result.
+        // Move the cup aside to make room for a result.
         var cup = Find<Picture>("Cup").Transform;
         if (score != "")
             cup.LocalPosition += new Vector3(-2.05f, 0f, 0f);

@@ -4,7 +4,7 @@ namespace Lumbrel.Presentation;
 
 internal static class LuTransformExtensions
 {
-    /// <summary>Empties it, the last child first; what is added next never shows beside the old.</summary>
+    /// <summary>Removes all children, starting with the last. New children never appear together with the old ones.</summary>
     public static void DestroyChildren(this Transform parent)
     {
         for (int i = parent.Children.Count - 1; i >= 0; i--)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Something that clips can write: where it is found on an object, how it is read and written, and how it builds on the rest pose.</summary>
+/// <summary>A value that clips can animate: how it is found on an object, read and written, and how it combines with the rest pose.</summary>
 internal abstract class AnimatedMember
 {
     public static readonly AnimatedMember At = new PlaceMember();
@@ -11,21 +11,24 @@ internal abstract class AnimatedMember
     public static readonly AnimatedMember Alpha = new AlphaMember();
     public static readonly AnimatedMember Active = new ActiveMember();
 
-    /// <summary>What holds the member on this object, and the member as that one has it; null when the object has nothing of the kind.</summary>
+    /// <summary>
+    /// Returns the object or component that has the member, and the member for its exact class; null if there is none on this
+    /// object.
+    /// </summary>
     public abstract (HostObject Holder, AnimatedMember Member)? Bind(SceneObject on);
 
     public abstract ClipValue Read(HostObject holder);
 
     public abstract void Write(HostObject holder, ClipValue value);
 
-    /// <summary>Its values move the rest pose; somebody who puts the thing elsewhere gives it a new one.</summary>
+    /// <summary>True for place and angle. If other code moves the object, its new place becomes the rest pose.</summary>
     public virtual bool IsPlace => false;
 
-    /// <summary>Whether a value that was read is the one that was written.</summary>
+    /// <summary>Returns true if the value read equals the value written, within rounding errors.</summary>
     public virtual bool AreSame(ClipValue read, ClipValue written) =>
         Equals(read.Thing, written.Thing) && Vector4.DistanceSquared(read.Numbers, written.Numbers) < 1e-6f;
 
-    /// <summary>A clip's value on top of the rest pose, or of what another track of the same clip has made of it.</summary>
+    /// <summary>Combines a clip's value with the rest pose, or with the value of another track of the same clip.</summary>
     public virtual ClipValue Combine(ClipValue below, ClipValue value) => value;
 
     private sealed class PlaceMember : AnimatedMember
@@ -43,7 +46,7 @@ internal abstract class AnimatedMember
 
     private sealed class AngleMember : AnimatedMember
     {
-        // The same turn may be read as other angles than it was written with.
+        // The same rotation may be read back as other angles than were written.
         public override bool AreSame(ClipValue read, ClipValue written)
         {
             var (a, b) = (read.Numbers, written.Numbers);
@@ -73,7 +76,7 @@ internal abstract class AnimatedMember
         public override ClipValue Combine(ClipValue below, ClipValue value) => new(below.Numbers * value.Numbers);
     }
 
-    /// <summary>The transparency of whatever has one: the first component with a member Alpha.</summary>
+    /// <summary>The Alpha member of the first component that has one.</summary>
     private sealed class AlphaMember : AnimatedMember
     {
         public override (HostObject, AnimatedMember)? Bind(SceneObject on)
@@ -87,9 +90,9 @@ internal abstract class AnimatedMember
             return null;
         }
 
-        public override ClipValue Read(HostObject holder) => throw new InvalidOperationException("Only what it is bound to can be read.");
+        public override ClipValue Read(HostObject holder) => throw new InvalidOperationException("Read the member that Bind returns.");
 
-        public override void Write(HostObject holder, ClipValue value) => throw new InvalidOperationException("Only what it is bound to can be written.");
+        public override void Write(HostObject holder, ClipValue value) => throw new InvalidOperationException("Write to the member that Bind returns.");
     }
 
     private sealed class ActiveMember : AnimatedMember

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Where a graph writes to: an animator's object and all below it.</summary>
+/// <summary>Connects a graph to the animator whose object and children it moves.</summary>
 public sealed class AnimationOutput
 {
     internal AnimationOutput(string name, Animator target)
@@ -13,7 +13,7 @@ public sealed class AnimationOutput
 
     internal Animator Target { get; }
 
-    /// <summary>What is shown from the next evaluation on.</summary>
+    /// <summary>The playable that is shown from the next evaluation on.</summary>
     public Playable? Source
     {
         get;

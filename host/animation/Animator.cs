@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Moves its object and all below it: by its own states, or by a graph that has it as an output.</summary>
+/// <summary>Animates its object and all children, driven by its own states or by a graph that has it as an output.</summary>
 public sealed class Animator : Component
 {
     private static readonly Clip _rest = new();
@@ -12,7 +12,7 @@ public sealed class Animator : Component
     private int _enteredIn;
     private PlayableGraph? _graph;
 
-    /// <summary>Its own states; without any, a graph drives it.</summary>
+    /// <summary>The animator's own states. Null if a graph drives it.</summary>
     [FromTemplate]
     public StateMachine? States
     {
@@ -30,19 +30,19 @@ public sealed class Animator : Component
 
     [FromTemplate] public float Speed { get; set; } = 1f;
 
-    /// <summary>Goes on in real time, also while game time stands still.</summary>
+    /// <summary>Uses real time, so that the animation goes on while game time stands still.</summary>
     [FromTemplate] public bool Unscaled { get; set; }
 
     public AnimatorState? Current => Step is { } step ? Describe(step, _time) : null;
 
-    /// <summary>The state that a parameter has led to, and that is taken when animations move next.</summary>
+    /// <summary>The state that a parameter has selected and that is entered in the next frame, or null.</summary>
     public AnimatorState? Entering => _entering is { } step ? Describe(step, 0.0) : null;
 
     internal Pose Pose => field ??= new Pose(Object);
 
     private AnimatorStep? Step => _step ??= States is { Steps: [var first, ..] } ? first : null;
 
-    /// <summary>Goes to a state at once and shows it; a name that no state has changes nothing.</summary>
+    /// <summary>Enters a state at once and shows it. Does nothing if no state has this name.</summary>
     public void Play(int state, float normalizedTime = 0)
     {
         if (States?.Find(state) is { } step)
@@ -57,11 +57,11 @@ public sealed class Animator : Component
         _entering = States?.FindEnteredBy(parameter, value) ?? _entering;
     }
 
-    /// <summary>Enters the state that waits for this parameter, and leaves the parameter as it is.</summary>
+    /// <summary>Selects the state that this parameter leads to, without changing the parameter.</summary>
     public void Trigger(int parameter) =>
         _entering = States?.FindEnteredBy(parameter, true) ?? States?.FindEnteredBy(parameter, false) ?? _entering;
 
-    /// <summary>Lets a graph move it in each frame, or no longer.</summary>
+    /// <summary>Sets the graph that moves this animator per frame, or null.</summary>
     internal void Follow(PlayableGraph? graph)
     {
         _graph = graph;
@@ -77,7 +77,7 @@ public sealed class Animator : Component
 
     internal override void Leave() => Host.Animators.Remove(this);
 
-    /// <summary>One frame, of what drives it.</summary>
+    /// <summary>Advances the graph or the states by one frame.</summary>
     internal void Advance()
     {
         if (_graph is { } graph)

@@ -1,4 +1,4 @@
 namespace Zorlane.Host;
 
-/// <summary>Where an animator stands: the state's name as a <see cref="NameHash"/>, and its time in lengths of its clip.</summary>
+/// <summary>The state of an animator: its name as a <see cref="NameHash"/>, and its time as a multiple of the clip's length.</summary>
 public readonly record struct AnimatorState(int Name, bool Loops, float NormalizedTime);

@@ -5,7 +5,7 @@ public sealed record AnimatorStep
 {
     [FromTemplate] public string Name { get; set; } = "";
 
-    /// <summary>What the state shows; without one everything is at rest.</summary>
+    /// <summary>The clip that the state shows. Null shows the rest pose.</summary>
     [FromTemplate] public Clip? Clip { get; set; }
 
     [FromTemplate] public string? When { get; set; }

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Zorlane.Host;
 
-/// <summary>An animation: members of objects over time, and calls on the way.</summary>
+/// <summary>An animation: the values of members over time, and calls at certain times.</summary>
 public sealed class Clip : Asset
 {
     public float Length { get; internal init; }
@@ -22,12 +22,12 @@ public sealed class Clip : Asset
         }
         catch (JsonException e)
         {
-            source.Fault((int)(e.LineNumber ?? 0) + 1, "", $"this is no JSON: {e.Message}");
+            source.Fault((int)(e.LineNumber ?? 0) + 1, "", $"this isn't valid JSON: {e.Message}");
             return null;
         }
     }
 
-    /// <summary>Where in the clip an unclamped time falls: looping clips wrap around, others stay at their ends.</summary>
+    /// <summary>Converts an unclamped time into a time within the clip: looping clips wrap around, others stay at their ends.</summary>
     internal float Place(double time)
     {
         if (!Loops || Length <= 0f)
@@ -36,7 +36,7 @@ public sealed class Clip : Asset
         return (float)(place < 0.0 ? place + Length : place);
     }
 
-    /// <summary>Calls what an unclamped time passes on its way. However far it jumps, each call comes once; played backwards, none comes.</summary>
+    /// <summary>Makes the calls between two unclamped times. A jump over several rounds makes each call once; playing backwards makes none.</summary>
     internal void Call(SceneObject target, double from, double to)
     {
         if (Calls.Length == 0 || !(to > from))

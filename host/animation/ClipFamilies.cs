@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Zorlane.Host;
 
 /// <summary>
-/// The words that say an animation in one step: "pop", "fade", "fly" and so on, one after the other. The same word on the same
-/// object goes on with its own track; different words add up, so something can pop while it flies.
+/// Reads the steps of a clip: "pop", "fade", "fly" and so on, one after the other. The same word on the same object continues the
+/// same track; different words add up, so something can pop while it flies.
 /// </summary>
 internal sealed class ClipFamilies(ClipReader reader)
 {
@@ -50,7 +50,7 @@ internal sealed class ClipFamilies(ClipReader reader)
         if (!_tracks.TryGetValue((path, word), out var track))
             _tracks[(path, word)] = track = (member, []);
 
-        // Up to its first key a step leaves things as they are, whatever way it goes itself.
+        // Before its first key a step changes nothing, whatever its ease.
         void Key(float share, ClipValue to, Ease usual) =>
             track.Keys.Add(new ClipKey(start + share * duration, to, share == 0f ? Ease.Step : way ?? usual));
 
@@ -75,7 +75,7 @@ internal sealed class ClipFamilies(ClipReader reader)
             AddSwing(word, size, Key);
     }
 
-    /// <summary>What ends where it began.</summary>
+    /// <summary>Adds the keys of a movement that ends where it began.</summary>
     private static void AddSwing(string word, float size, Action<float, ClipValue, Ease> key)
     {
         var grown = new Vector3(size, size, 1f);

@@ -4,11 +4,12 @@ using System.Text.Json;
 
 namespace Zorlane.Host;
 
-/// <summary>Makes a clip of an authored file. Faults don't stop the reading, so that one run shows them all.</summary>
+/// <summary>Reads a clip from an authored file. Faults don't stop the reading, so that one run shows them all.</summary>
 /// <param name="file">The file's path, for faults.</param>
-/// <param name="findComponent">A component class by its name.</param>
-/// <param name="load">An asset by its path below "Assets", for a line and place of this file; tells itself when there is none.</param>
-/// <param name="report">Takes the faults.</param>
+/// <param name="findComponent">Returns a component class by its name, or null.</param>
+/// <param name="load">Loads an asset by its path below "Assets", for a line and place of this file. Reports a missing asset
+/// itself and returns null.</param>
+/// <param name="report">Called for each fault.</param>
 internal sealed class ClipReader(string file, Func<string, Type?> findComponent, Func<string, int, string, HostObject?> load, Action<ContentFault> report)
 {
     private static readonly string[] _words = ["play", "keys", "calls", "loops"];
@@ -69,7 +70,7 @@ internal sealed class ClipReader(string file, Func<string, Type?> findComponent,
         return otherwise;
     }
 
-    /// <summary>A value as the member takes it: points and scales may be one number, angles are turns about z.</summary>
+    /// <summary>Reads a value for the member. A point or scale may be one number; for an angle one number turns about z.</summary>
     public ClipValue? ReadValue(Node node, AnimatedMember member, string place)
     {
         if (member is ComponentMember { ValueType: var type } && typeof(HostObject).IsAssignableFrom(type))

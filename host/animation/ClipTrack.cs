@@ -1,9 +1,8 @@
 namespace Zorlane.Host;
 
 /// <summary>One member of one object over time. The first key's value holds before it, the last key's after it.</summary>
-/// <param name="Path">From the animator's object: "." for itself, else names with "/" between.</param>
-/// <param name="Member">What is written there.</param>
-/// <param name="Keys">In the order of their times; never empty.</param>
+/// <param name="Path">The path from the animator's object: "." for the object itself, else names separated by "/".</param>
+/// <param name="Keys">Sorted by time; never empty.</param>
 internal sealed record ClipTrack(string Path, AnimatedMember Member, ClipKey[] Keys)
 {
     public ClipValue Sample(float time)
@@ -24,5 +23,5 @@ internal sealed record ClipTrack(string Path, AnimatedMember Member, ClipKey[] K
     }
 }
 
-/// <summary>A value at a time, and the way that leads there from the key before.</summary>
+/// <summary>A value at a time, and the easing from the previous key to this one.</summary>
 internal readonly record struct ClipKey(float Time, ClipValue Value, Ease Way);

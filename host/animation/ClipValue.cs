@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>What a clip writes: up to four numbers, or a thing such as a sprite.</summary>
+/// <summary>A value in a clip: up to four numbers, or an object such as a sprite.</summary>
 internal readonly record struct ClipValue(Vector4 Numbers, object? Thing = null)
 {
     public static implicit operator ClipValue(float number) => new(new Vector4(number, 0f, 0f, 0f));

@@ -4,7 +4,7 @@ using System.Reflection.Emit;
 
 namespace Zorlane.Host;
 
-/// <summary>A field or property of a component class as something that clips can write. Made once for each member that any clip names.</summary>
+/// <summary>A field or property of a component class that clips can animate. Created once per member that any clip names.</summary>
 internal abstract class ComponentMember(Type owner, string name) : AnimatedMember
 {
     private const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -13,10 +13,10 @@ internal abstract class ComponentMember(Type owner, string name) : AnimatedMembe
 
     private readonly bool _isAlpha = name == "Alpha";
 
-    /// <summary>The type of the member's values: a number, a truth value, a colour, a vector or a class.</summary>
+    /// <summary>A number, bool, colour, vector or class.</summary>
     public abstract Type ValueType { get; }
 
-    /// <summary>The member of this name, or null when the class has none that a clip could write.</summary>
+    /// <summary>Returns the member with this name, or null if the class has none that a clip can animate.</summary>
     public static ComponentMember? Of(Type owner, string name)
     {
         lock (_known)
@@ -83,7 +83,7 @@ internal abstract class ComponentMember(Type owner, string name) : AnimatedMembe
         public override void Write(HostObject holder, ClipValue value) => _set(holder, unpack(value));
     }
 
-    // Reflection's own calls would put each number that is written into a box of its own.
+    // Reflection's own accessors would box each number that is written.
     private static Func<HostObject, T> MakeGetter<T>(MemberInfo member)
     {
         var method = new DynamicMethod($"get {member.Name}", typeof(T), [typeof(HostObject)], member.DeclaringType!, skipVisibility: true);

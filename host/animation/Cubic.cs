@@ -1,6 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>The cubic between two keys, taken apart: how far the value has come at x (0 to 1), and what each end's slope adds.</summary>
+/// <summary>
+/// The terms of the cubic between two keys: the share of the second value at x (0 to 1), and the factors for the slope at each
+/// end.
+/// </summary>
 internal static class Cubic
 {
     public static float Share(float x) => x * x * (3f - 2f * x);

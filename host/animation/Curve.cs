@@ -2,12 +2,12 @@ using System.Linq;
 
 namespace Zorlane.Host;
 
-/// <summary>A value over time: cubic between keys, level before the first and after the last.</summary>
+/// <summary>A value over time: cubic between keys, constant before the first and after the last.</summary>
 public sealed class Curve(params CurveKey[] keys)
 {
     private readonly CurveKey[] _keys = [.. keys.OrderBy(key => key.Time)];
 
-    /// <summary>The value at a time; 0 when there are no keys. An infinite slope keeps the earlier key's value until the next one.</summary>
+    /// <summary>Returns the value at a time; 0 if there are no keys. An infinite slope keeps the earlier key's value until the next key.</summary>
     public float Evaluate(float time)
     {
         if (_keys.Length == 0)

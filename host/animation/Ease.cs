@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The way from one value to the next, as the slopes of a cubic at both ends; 1 is the straight line's slope.</summary>
+/// <summary>The easing from one value to the next, as the slopes of a cubic at both ends; 1 is the slope of a straight line.</summary>
 internal readonly record struct Ease(float SlopeOut, float SlopeIn)
 {
     public static readonly Ease Smooth = new(0f, 0f);
@@ -8,10 +8,10 @@ internal readonly record struct Ease(float SlopeOut, float SlopeIn)
     public static readonly Ease In = new(0f, 2f);
     public static readonly Ease Out = new(2f, 0f);
 
-    /// <summary>Shoots a tenth past the value and comes back.</summary>
+    /// <summary>Overshoots by a tenth and comes back.</summary>
     public static readonly Ease Over = new(4.7f, 0f);
 
-    /// <summary>Stays, then jumps.</summary>
+    /// <summary>Keeps the old value until the end, then jumps.</summary>
     public static readonly Ease Step = new(float.PositiveInfinity, 0f);
 
     public const string Names = "smooth, straight, in, out, over, step";
@@ -27,7 +27,7 @@ internal readonly record struct Ease(float SlopeOut, float SlopeIn)
         _ => null,
     };
 
-    /// <summary>How much of the way is done at x, both from 0 to 1.</summary>
+    /// <summary>Returns the share of the new value at x, both from 0 to 1.</summary>
     public float At(float x)
     {
         if (x >= 1f)

@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>One number for each name of a state, an animation or a parameter. It stays the same from run to run.</summary>
+/// <summary>The number of a state's, animation's or parameter's name. It is the same in every run.</summary>
 public static class NameHash
 {
-    /// <summary>FNV-1a over the name's characters; never 0, which stands for "none".</summary>
+    /// <summary>FNV-1a over the name's characters. Never 0, which means "none".</summary>
     public static int Of(string name)
     {
         uint hash = 2166136261;

@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>Something with a time of its own in a graph: a clip, a director or a behaviour.</summary>
+/// <summary>A node of a graph with its own time: a clip, a director or a behaviour.</summary>
 public sealed class Playable
 {
-    // Twice the largest number a speed can be, so that no sum of times ever becomes infinite.
+    // Times are clamped to this, so that no sum of them becomes infinite.
     private const double Farthest = 1e200;
 
     private readonly Clip? _clip;
@@ -26,7 +26,7 @@ public sealed class Playable
 
     public bool IsValid => !_isDestroyed && Graph.IsValid;
 
-    /// <summary>Seconds; never clamped, only what is shown is.</summary>
+    /// <summary>In seconds. Not clamped to the duration; only the picture shown is.</summary>
     public double Time
     {
         get => _time;
@@ -58,7 +58,7 @@ public sealed class Playable
 
     public int InputCount => _inputs.Length;
 
-    /// <summary>On a timeline: its behaviour was told that the play head is within it.</summary>
+    /// <summary>On a timeline: OnClipPlays was called and OnClipPauses wasn't yet.</summary>
     internal bool HasBegun { get; set; }
 
     public void Destroy() => _isDestroyed = true;
@@ -73,12 +73,12 @@ public sealed class Playable
 
     internal void Advance(double seconds)
     {
-        // A speed may be infinite in all but name: "now" is written that way. No time is no way, at any speed.
+        // "Now" is written as the largest number for a speed. 0 × infinite speed would be NaN.
         if (State == PlayState.Playing && seconds != 0.0 && Speed != 0.0)
             _time = Math.Clamp(_time + seconds * Speed, -Farthest, Farthest);
     }
 
-    /// <summary>Shows the present time on the animator's object.</summary>
+    /// <summary>Shows the current time on the animator's object.</summary>
     internal void Show(Animator target)
     {
         if (!IsValid || !target.IsAlive())

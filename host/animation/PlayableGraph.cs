@@ -1,12 +1,15 @@
 namespace Zorlane.Host;
 
-/// <summary>Lets playables drive animators: moves the one that is an output's source, and writes its pose.</summary>
+/// <summary>Lets playables drive animators: advances the source of each output and writes its pose.</summary>
 public sealed class PlayableGraph(TimeMode mode = TimeMode.Manual)
 {
     private readonly List<AnimationOutput> _outputs = [];
     private Playable? _root;
 
-    /// <summary>Manual: only <see cref="Evaluate"/> moves it. Else its outputs' animators do in each frame, while it plays.</summary>
+    /// <summary>
+    /// With Manual, only <see cref="Evaluate"/> advances the graph. Otherwise the outputs' animators do so per frame while it
+    /// plays.
+    /// </summary>
     public TimeMode Mode
     {
         get;
@@ -21,7 +24,7 @@ public sealed class PlayableGraph(TimeMode mode = TimeMode.Manual)
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The playable whose time is the graph's own.</summary>
+    /// <summary>The playable that provides the graph's time.</summary>
     public Playable? Root
     {
         get
@@ -57,7 +60,7 @@ public sealed class PlayableGraph(TimeMode mode = TimeMode.Manual)
         Register();
     }
 
-    /// <summary>Leaves everything as it is shown.</summary>
+    /// <summary>Stops the graph; the animated objects stay as they are.</summary>
     public void Stop()
     {
         if (!IsPlaying)
@@ -72,7 +75,7 @@ public sealed class PlayableGraph(TimeMode mode = TimeMode.Manual)
         IsValid = false;
     }
 
-    /// <summary>Moves each output's source on, if that plays, and always writes its pose.</summary>
+    /// <summary>Advances the source of each output if that source is playing, and writes its pose in any case.</summary>
     public void Evaluate(float seconds)
     {
         if (!IsValid)

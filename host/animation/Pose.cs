@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// What clips have made of an animator's object and all below it. Each member's rest value is the one found when it was
-/// first written; clips build on it, and what only the clip before wrote goes back to it. What somebody else has changed since
-/// stays as it is, and a thing that was put elsewhere rests there from then on.
+/// The values that clips have written to an animator's object and its children. The rest value of a member is the one found when
+/// a clip first wrote it; clips build on it. When another clip starts, members that only the previous clip wrote go back to their
+/// rest value, unless other code has changed them since. If other code moves an object, its new place becomes the rest value.
 /// </summary>
 internal sealed class Pose(SceneObject root)
 {
@@ -12,10 +12,10 @@ internal sealed class Pose(SceneObject root)
     private Slot?[] _current = [];
     private Clip? _clip;
 
-    /// <summary>Counts the calls of <see cref="Write"/>: a slot that bears the number has its value of this one.</summary>
+    /// <summary>Counts the calls of <see cref="Write"/>. A slot with the current number was written by the current call.</summary>
     private int _writing;
 
-    /// <summary>Looks the clip's objects up again before the next writing: they may have been hung elsewhere or renamed.</summary>
+    /// <summary>Makes the next call of Write find the clip's objects again, since they may have another parent or name by then.</summary>
     public void Forget() => _clip = null;
 
     public void Write(Clip clip, double time)
@@ -81,7 +81,7 @@ internal sealed class Pose(SceneObject root)
         return added;
     }
 
-    /// <summary>The object at a path like "./Card/Title"; the first of several with the same name.</summary>
+    /// <summary>Finds the object at a path like "./Card/Title"; among siblings with the same name, the first.</summary>
     private static SceneObject? Find(SceneObject from, ReadOnlySpan<char> path)
     {
         foreach (var part in path.Split('/'))
@@ -112,7 +112,7 @@ internal sealed class Pose(SceneObject root)
         public int Writing;
         private int _written;
 
-        /// <summary>Somebody else has written it since.</summary>
+        /// <summary>Returns true if other code has changed the value since it was written.</summary>
         public bool IsChanged() => _written != 0 && !Holder.IsDestroyed && !Member.AreSame(Member.Read(Holder), Value);
 
         public void FollowPlace()
@@ -129,7 +129,7 @@ internal sealed class Pose(SceneObject root)
             Member.Write(Holder, Value);
         }
 
-        // Pieces are hung elsewhere in the middle of an animation; from then on they are not ours to move.
+        // A piece may get another parent in the middle of an animation; from then on this animator must not move it.
         private bool IsBelow(SceneObject root)
         {
             var place = Holder is SceneObject it ? it.Transform : ((Component)Holder).Transform;

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The states of an animator. It starts with the first and changes from one to the next without blending.</summary>
+/// <summary>The states of an animator. The first is the initial one; states change without blending.</summary>
 public sealed class StateMachine : Asset
 {
     [FromTemplate] public List<AnimatorStep> Steps { get; set; } = [];
@@ -15,7 +15,7 @@ public sealed class StateMachine : Asset
         return null;
     }
 
-    /// <summary>The state that a parameter leads to when it becomes this value.</summary>
+    /// <summary>Returns the state that is entered when the parameter gets this value, or null.</summary>
     internal AnimatorStep? FindEnteredBy(int parameter, bool value)
     {
         foreach (var step in Steps)

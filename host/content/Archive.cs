@@ -2,10 +2,10 @@ using System.IO.Compression;
 
 namespace Zorlane.Host;
 
-/// <summary>An ordinary ZIP file. Used under the lock of Assets.</summary>
+/// <summary>An ordinary ZIP file. Callers hold the lock <see cref="Assets.Reading"/>.</summary>
 internal sealed class Archive : IDisposable
 {
-    /// <summary>Deflate never makes more bytes than this out of one.</summary>
+    /// <summary>The highest possible ratio of deflate.</summary>
     internal const int MostFromOneByte = 1032;
 
     private readonly ZipArchive _zip;
@@ -16,17 +16,17 @@ internal sealed class Archive : IDisposable
         try
         {
             _zip = new ZipArchive(file);
-            // A broken directory shows here, not at the first asset.
+            // Reading all entries finds a damaged directory now, not at the first asset.
             foreach (var entry in _zip.Entries)
             {
                 if (entry.Length > Math.Min(entry.CompressedLength, file.Length) * MostFromOneByte)
-                    throw new InvalidDataException($"{entry.FullName} can't be as large as it says.");
+                    throw new InvalidDataException($"{entry.FullName} is listed with an impossible size.");
             }
         }
         catch (Exception e)
         {
             file.Dispose();
-            throw new InvalidDataException($"{path} is no readable bundle: {e.Message}", e);
+            throw new InvalidDataException($"{path} is not a readable bundle: {e.Message}", e);
         }
     }
 

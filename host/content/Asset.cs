@@ -1,13 +1,13 @@
 namespace Zorlane.Host;
 
-/// <summary>A shared piece of content that play never changes. Settings classes derive from it.</summary>
+/// <summary>Shared content that never changes during play. Settings classes derive from this.</summary>
 public abstract class Asset : HostObject
 {
-    /// <summary>Lets go of bulky data. Whoever still shows or plays it gets it read again.</summary>
+    /// <summary>Frees large data. If the asset is still shown or played, the data is read again.</summary>
     internal virtual void Unload()
     {
     }
 
-    /// <summary>What a reference with a part means, such as "Sounds/Main.settings#Master/SFX".</summary>
+    /// <summary>Returns the part that a reference such as "Sounds/Main.settings#Master/SFX" names after the "#", or null.</summary>
     internal virtual HostObject? FindPart(string name) => null;
 }

@@ -1,12 +1,12 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// Which file endings mean which assets, and who reads them. Values of settings classes (.settings), templates and
+/// Maps file extensions to the methods that read them. Values of settings classes (.settings), templates and
 /// scenes need no entry.
 /// </summary>
 internal static class AssetKinds
 {
-    /// <summary>They may run on any thread, and answer none after a fault that leaves nothing to show.</summary>
+    /// <summary>The readers may run on any thread. They return null after a fault that leaves nothing usable.</summary>
     private static readonly Dictionary<string, Func<AssetSource, HostObject?>> _readers = new()
     {
         [".svg"] = Sprite.Read,
@@ -16,6 +16,6 @@ internal static class AssetKinds
         [".clip"] = Clip.Read,
     };
 
-    /// <summary>None: nobody reads such files.</summary>
+    /// <summary>Returns null if files with this extension aren't assets.</summary>
     public static Func<AssetSource, HostObject?>? Find(string extension) => _readers.GetValueOrDefault(extension);
 }

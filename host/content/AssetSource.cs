@@ -1,12 +1,12 @@
 namespace Zorlane.Host;
 
-/// <summary>The file of one asset, as its reader gets it.</summary>
+/// <summary>The file of one asset, passed to its reader.</summary>
 internal sealed class AssetSource(Assets assets, AssetStore store, string path)
 {
-    /// <summary>"Assets/Clips/unfold.clip".</summary>
+    /// <summary>For example "Assets/Clips/unfold.clip".</summary>
     public string Path { get; } = path;
 
-    /// <summary>Read from the disk each time.</summary>
+    /// <summary>The file's content, read from disk at each call.</summary>
     public ReadOnlyMemory<byte> Bytes
     {
         get
@@ -16,7 +16,7 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
         }
     }
 
-    /// <summary>The same asset in another form, a file with another ending. None: there is no such file.</summary>
+    /// <summary>Reads the file with the same path but another extension. Returns null if there is none.</summary>
     public byte[]? ReadOther(string extension)
     {
         string other = System.IO.Path.ChangeExtension(Path, extension);
@@ -26,7 +26,7 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
 
     public IRenderer Renderer => assets.Renderer;
 
-    /// <summary>Another asset, by its path as content writes it, without "Assets/". If it isn't there, that is a fault, told with the line.</summary>
+    /// <summary>Loads another asset by its path without "Assets/". A missing asset is reported as a fault with the line.</summary>
     public T? Load<T>(string reference, int line, string place) where T : HostObject
     {
         var found = Find(reference, typeof(T), out string? fault);
@@ -37,26 +37,26 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
 
     public object? Find(string reference, Type type, out string? fault) => assets.Find(reference, type, out fault);
 
-    /// <summary>The class that content calls by this name.</summary>
+    /// <summary>Returns the class with this name, component classes first; null if there is none.</summary>
     public Type? FindClass(string name) => ClassNames.Find(name, typeof(Component)) ?? ClassNames.Find(name, typeof(object));
 
-    /// <summary>Says what is wrong and what would be right. The reading goes on.</summary>
+    /// <summary>Reports what is wrong and what would be right. Reading goes on.</summary>
     public void Fault(int line, string place, string message) => assets.Report(new ContentFault(Path, line, place, message));
 
-    /// <summary>A field that must be filled isn't. Templates that others complete may leave some to them.</summary>
+    /// <summary>Reports an empty field that must be filled. In a template that others are based on the field may stay empty.</summary>
     public void FaultEmpty(int line, string place, string message) => assets.NoteEmpty(new ContentFault(Path, line, place, message));
 
-    /// <summary>Lets references find an asset before all of it is read, so that two may refer to each other.</summary>
+    /// <summary>Makes an asset available to references before it is read completely, so that two assets may refer to each other.</summary>
     public void Keep(HostObject asset)
     {
         store.Keep(Path, asset);
         assets.BeginToFill(asset);
     }
 
-    /// <summary>Whether somebody wants to know of fields that must be filled and aren't.</summary>
+    /// <summary>True while the content build looks for empty fields that must be filled.</summary>
     public bool FindsEmpty => assets.FindsEmpty;
 
-    /// <summary>False: the template isn't finished, since it needs the one that is to be made of it.</summary>
+    /// <summary>Returns false if the template is still being read, because it is itself based on this one.</summary>
     public bool CanBuildOn(string reference, SceneObject template)
     {
         assets.NoteBase(reference);

@@ -2,24 +2,23 @@ using System.Text.Json;
 
 namespace Zorlane.Host;
 
-/// <summary>Files that hold assets, by path, and what was made of them. Used under the lock of Assets.</summary>
+/// <summary>Asset files by path, with the assets read from them. Callers hold the lock <see cref="Assets.Reading"/>.</summary>
 internal abstract class AssetStore
 {
     private readonly Dictionary<string, Slot> _slots = [];
 
     private sealed class Slot
     {
-        /// <summary>Keeps it in memory.</summary>
+        /// <summary>Keeps the asset in memory.</summary>
         public HostObject? Held;
 
-        /// <summary>Finds it again if somebody else does.</summary>
+        /// <summary>Finds an unloaded asset again while it is still referenced elsewhere.</summary>
         public WeakReference<HostObject>? Known;
 
-        /// <summary>Read ahead, for what can only be made on the host's thread.</summary>
+        /// <summary>JSON that was read ahead on another thread, for objects that can only be created on the host's thread.</summary>
         public Node? Node;
     }
 
-    /// <summary>The assets that are in memory.</summary>
     public IEnumerable<HostObject> Loaded
     {
         get
@@ -49,7 +48,7 @@ internal abstract class AssetStore
 
     public void Keep(string path, HostObject asset) => Open(path).Held = asset;
 
-    /// <summary>Reads a JSON file, or hands out what was read ahead.</summary>
+    /// <summary>Reads a JSON file, or returns what was read ahead.</summary>
     public Node ReadNode(string path)
     {
         if (!_slots.TryGetValue(path, out var slot) || slot.Node is not { } node)
@@ -58,7 +57,7 @@ internal abstract class AssetStore
         return node;
     }
 
-    /// <summary>Answers it the first time only.</summary>
+    /// <summary>Reads a JSON file on any thread. Returns null if that was done before.</summary>
     public Node? ReadAhead(string path)
     {
         var slot = Open(path);
@@ -70,12 +69,15 @@ internal abstract class AssetStore
         }
         catch (JsonException)
         {
-            // Whoever needs it finds the fault again, with somebody to tell.
+            // The fault is reported when the asset itself is loaded.
             return null;
         }
     }
 
-    /// <summary>Whoever still uses it keeps it alive, and then it is found again.</summary>
+    /// <summary>
+    /// Drops the store's reference. While the asset is still used elsewhere, it is found again. Returns false if it isn't in this
+    /// store.
+    /// </summary>
     public bool LetGo(HostObject asset)
     {
         foreach (var slot in _slots.Values)
@@ -89,7 +91,7 @@ internal abstract class AssetStore
         return false;
     }
 
-    /// <summary>For good: they aren't found again even when they are still in use.</summary>
+    /// <summary>With <paramref name="forGood"/>, assets aren't found again even when they are still in use.</summary>
     public void LetGoOfAll(bool forGood = false)
     {
         foreach (var slot in _slots.Values)
@@ -98,7 +100,7 @@ internal abstract class AssetStore
             _slots.Clear();
     }
 
-    /// <summary>After a collection: what is still there is in use.</summary>
+    /// <summary>After a garbage collection: takes back all assets that are still in use.</summary>
     public void TakeBackUsed()
     {
         foreach (string path in _slots.Keys)

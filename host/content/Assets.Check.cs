@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>How the content build finds what authors should mend, also fields that nobody has filled.</summary>
+/// <summary>Checks content for the build, which also reports empty fields that must be filled.</summary>
 public sealed partial class Assets
 {
     private readonly List<ContentFault> _empty = [];
@@ -9,11 +9,11 @@ public sealed partial class Assets
     internal bool FindsEmpty { get; private set; }
 
     /// <summary>
-    /// Reads these templates, scenes and other assets without waking anything, and answers all that authors should mend.
-    /// A template that others are made of may leave fields to them.
+    /// Reads templates, scenes and other assets without waking anything, and returns all faults in them.
+    /// A template that others are based on may leave fields empty for them to fill.
     /// </summary>
-    /// <param name="paths">"Assets/…".</param>
-    /// <param name="look">Sees every template and every root of a scene, for rules that the host doesn't know.</param>
+    /// <param name="paths">Paths that begin with "Assets/".</param>
+    /// <param name="look">Called for every template and every root of a scene, to check rules that the host doesn't know.</param>
     public IReadOnlyList<ContentFault> Check(IEnumerable<string> paths, Action<string, SceneObject>? look = null)
     {
         var faults = new List<ContentFault>();

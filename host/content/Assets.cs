@@ -5,7 +5,7 @@ namespace Zorlane.Host;
 
 /// <summary>
 /// All shared content, by path: from the open bundles, the newest first, and from loose files of the package folder.
-/// What was read stays until somebody unloads it.
+/// An asset stays in memory until it is unloaded.
 /// </summary>
 public sealed partial class Assets
 {
@@ -16,7 +16,7 @@ public sealed partial class Assets
     private readonly List<Bundle> _open = [];
     private readonly List<BundleFile> _files = [];
 
-    // Templates that are being read: those whose objects aren't all there, and those whose fields aren't all filled.
+    // Templates that are being read: those without all their objects yet, and those without all their fields filled.
     private readonly HashSet<string> _unmade = [];
     private readonly HashSet<HostObject> _unfilled = [];
 
@@ -29,10 +29,10 @@ public sealed partial class Assets
             Open(first);
     }
 
-    /// <summary>In the game a fault is an error line; whoever builds content listens here.</summary>
+    /// <summary>Raised for each fault in content, after it has been logged as an error.</summary>
     public event Action<ContentFault>? FaultFound;
 
-    /// <summary>All that is in memory.</summary>
+    /// <summary>All assets in memory.</summary>
     public IEnumerable<HostObject> Loaded
     {
         get
@@ -47,17 +47,17 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>One reads at a time; it may read others for what it reads.</summary>
+    /// <summary>Only one thread reads assets at a time. While reading one, it may read others.</summary>
     internal Lock Reading { get; } = new();
 
-    /// <summary>"Assets/Art/gems/gem-red.svg". None: it isn't there, or is something else.</summary>
+    /// <summary>Loads an asset by its path, such as "Assets/Art/gems/gem-red.svg". Returns null if it doesn't exist or has another type.</summary>
     public T? Load<T>(string path) where T : HostObject
     {
         lock (Reading)
             return FindStore(path) is { } store ? Load(store, path, typeof(T)) as T : null;
     }
 
-    /// <summary>By its full path. It throws when the file can't be read.</summary>
+    /// <summary>Opens a bundle by its full path. Throws when the file can't be read.</summary>
     public Bundle Open(string file)
     {
         file = Path.GetFullPath(file);
@@ -73,7 +73,7 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>Also reads its pictures, clips and sounds, so that the first use of one doesn't hold up a frame.</summary>
+    /// <summary>Opens a bundle and reads its pictures, clips and sounds, so that their first use doesn't delay a frame.</summary>
     public Operation<Bundle> OpenInBackground(string file) => new(_host.Background.Run(() =>
     {
         var bundle = Open(file);
@@ -86,7 +86,7 @@ public sealed partial class Assets
         return bundle;
     }));
 
-    /// <summary>Frees its data. Whoever still shows or plays it gets it read again.</summary>
+    /// <summary>Frees the asset's data. If the asset is still shown or played, the data is read again.</summary>
     public void Unload(HostObject asset)
     {
         lock (Reading)
@@ -96,12 +96,12 @@ public sealed partial class Assets
         }
         (asset as Asset)?.Unload();
 
-        // A page goes with the last of its pictures.
+        // An atlas page is unloaded with the last of its pictures.
         if (asset is Sprite { Texture: var page } && !Loaded.Any(other => other is Sprite sprite && sprite.Texture == page))
             Unload(page);
     }
 
-    /// <summary>Frees everything that nobody refers to any more.</summary>
+    /// <summary>Frees all assets that are no longer referenced.</summary>
     public Operation UnloadUnused()
     {
         lock (Reading)
@@ -120,7 +120,7 @@ public sealed partial class Assets
         }));
     }
 
-    /// <summary>It, or the component of a template that is one of these.</summary>
+    /// <summary>Returns the object itself if it has the type, else a template's first component of that type, else null.</summary>
     internal static object? As(HostObject found, Type type)
     {
         if (type.IsInstanceOfType(found))
@@ -164,7 +164,7 @@ public sealed partial class Assets
     {
         lock (Reading)
         {
-            // Somebody else may have opened the same file.
+            // The same file may still be open as another bundle.
             if (!_open.Remove(bundle) || _open.Exists(other => other.File == bundle.File))
                 return;
             bundle.File.Close();
@@ -173,7 +173,7 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>What content means by a reference: "Art/gems/gem-red.svg", or with a part "Sounds/Main.settings#Master/SFX".</summary>
+    /// <summary>Resolves a reference in content: "Art/gems/gem-red.svg", or with a part "Sounds/Main.settings#Master/SFX".</summary>
     internal object? Find(string reference, Type type, out string? fault)
     {
         fault = null;
@@ -206,7 +206,7 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>The objects of a scene. They live nowhere yet. It throws when there is no such scene.</summary>
+    /// <summary>Creates the objects of a scene, without adding them to one. Throws when the scene doesn't exist.</summary>
     internal List<SceneObject> ReadScene(string path)
     {
         lock (Reading)
@@ -223,7 +223,7 @@ public sealed partial class Assets
             return FindStore(path) is not null;
     }
 
-    /// <summary>A template that stands in no file.</summary>
+    /// <summary>Reads a template from a text instead of a file.</summary>
     internal SceneObject ReadText(string template, string name)
     {
         var source = new AssetSource(this, new TextStore(template), name);
@@ -235,7 +235,7 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>On any thread: reads what can be read there, so that the host's thread finds it done.</summary>
+    /// <summary>Called on any thread: reads what doesn't need the host's thread, so that loading the asset there is quick.</summary>
     internal void ReadAhead(string path)
     {
         Node? node;
@@ -312,7 +312,7 @@ public sealed partial class Assets
         }
         catch (JsonException e)
         {
-            source.Fault((int)(e.LineNumber ?? 0) + 1, "", $"is no JSON: {e.Message}");
+            source.Fault((int)(e.LineNumber ?? 0) + 1, "", $"isn't valid JSON: {e.Message}");
             return null;
         }
     }

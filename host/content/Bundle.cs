@@ -26,12 +26,12 @@ public sealed class Bundle
 
     internal BundleFile File { get; }
 
-    /// <summary>None: it isn't in this bundle, or is something else.</summary>
+    /// <summary>Returns null if the asset isn't in this bundle or has another type.</summary>
     public T? Load<T>(string path) where T : HostObject => _assets.Load(File, path, typeof(T)) as T;
 
-    /// <summary>Of this class and derived from it. None: all.</summary>
+    /// <summary>Loads all assets of this class or derived from it; without a type, all.</summary>
     public List<HostObject> LoadAll(Type? type = null) => _assets.LoadAll(File, type ?? typeof(HostObject));
 
-    /// <summary>What was loaded from it is destroyed, or lives on.</summary>
+    /// <summary>Closes the bundle. The assets loaded from it are destroyed or stay usable.</summary>
     public void Close(bool destroyLoaded) => _assets.Close(this, destroyLoaded);
 }

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The assets of one bundle file. They outlive its closing, and then are found again when it is opened again.</summary>
+/// <summary>The assets of one bundle file. They stay usable when the file is closed, and are found again when it is reopened.</summary>
 internal sealed class BundleFile(string path) : AssetStore
 {
     private Archive? _archive;
@@ -19,7 +19,7 @@ internal sealed class BundleFile(string path) : AssetStore
         _archive = new Archive(Path);
         var file = new FileInfo(Path);
         var stamp = (file.LastWriteTimeUtc, file.Length);
-        // Another file took its place: what the old one held isn't in it.
+        // The file was replaced: assets from the old one must not be found in it.
         if (_stamp != stamp && _stamp != default)
             LetGoOfAll(forGood: true);
         _stamp = stamp;
@@ -37,7 +37,7 @@ internal sealed class BundleFile(string path) : AssetStore
     {
         if (_archive is not null)
             return _archive.Read(path);
-        // An asset that outlived the bundle wants its data again.
+        // An asset whose data was freed is read again, although the bundle is closed.
         using var again = new Archive(Path);
         return again.Read(path);
     }

@@ -2,21 +2,21 @@ using System.Reflection;
 
 namespace Zorlane.Host;
 
-/// <summary>The classes that content may name: those of the host and of everything that is built on it.</summary>
+/// <summary>Finds classes by the names in content: those of the host and of all assemblies that refer to it.</summary>
 internal static class ClassNames
 {
     private static readonly Lock _lock = new();
     private static readonly HashSet<Assembly> _known = [];
     private static readonly Dictionary<string, List<Type>> _classes = [];
 
-    /// <summary>A class of this name that is one of these.</summary>
+    /// <summary>Returns the class with this name that can be assigned to <paramref name="among"/>, or null.</summary>
     public static Type? Find(string name, Type among)
     {
         lock (_lock)
         {
             if (Search(name, among) is { } found)
                 return found;
-            // Assemblies are loaded when they are first needed.
+            // Assemblies are loaded when they are first needed, so new ones may have come since the last search.
             return Learn() ? Search(name, among) : null;
         }
     }

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Something that authors should mend: where it is, what was found and what would be right.</summary>
+/// <summary>A fault in a content file: where it is, what was found and what would be right.</summary>
 public sealed record ContentFault(string File, int Line, string Place, string Message)
 {
     public override string ToString() => Place.Length > 0 ? $"{File}:{Line} {Place}: {Message}" : $"{File}:{Line}: {Message}";

@@ -19,7 +19,8 @@ internal sealed class ContentField
         if (member is PropertyInfo property)
         {
             Type = property.PropertyType;
-            // A property's own field is read directly, since getters may do more than answer. So is it written, unless a setter does more.
+            // Read the backing field directly, since a getter may do more than return the value. Write it too, unless the setter
+            // does more.
             _field = property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic);
             if (_field is null || property.SetMethod?.IsDefined(typeof(CompilerGeneratedAttribute)) == false)
                 _property = property;
@@ -36,10 +37,10 @@ internal sealed class ContentField
     public Type Type { get; }
     public bool IsAlone { get; }
 
-    /// <summary>Nothing in its values could belong to a tree that is copied.</summary>
+    /// <summary>True if the value can't refer to an object, so that copying a tree needn't look into it.</summary>
     public bool IsPlain { get; }
 
-    /// <summary>Written with "?", or a value that always is something.</summary>
+    /// <summary>True for nullable types and for value types, which are never empty.</summary>
     public bool MayBeEmpty => _mayBeEmpty ??= FindMayBeEmpty();
 
     public object? Get(object owner) => _field is not null ? _field.GetValue(owner) : _property!.GetValue(owner);

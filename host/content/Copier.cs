@@ -3,15 +3,15 @@ using System.Collections;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Copies a tree of objects with what content may fill, as it is now. References inside the tree point into the copy,
-/// all others stay. The components start anew: the rest of their state is their own.
+/// Copies a tree of objects with the current values of all [FromTemplate] members. References inside the tree point into the
+/// copy, all others stay. Other state isn't copied: the new components start afresh.
 /// </summary>
 internal sealed class Copier
 {
     private readonly Dictionary<HostObject, HostObject> _copies = [];
     private readonly List<(Component Original, Component Copy)> _components = [];
 
-    /// <summary>The copy lives nowhere yet.</summary>
+    /// <summary>Returns a copy that belongs to no scene yet.</summary>
     public SceneObject Copy(SceneObject original)
     {
         var copy = CopyTree(original);
@@ -76,7 +76,7 @@ internal sealed class Copier
                     copies.Add(CopyValue(item));
                 return copies;
             default:
-                // What content can't fill is never changed by play, so both may have it.
+                // A value without [FromTemplate] members never changes during play, so both objects can share it.
                 if (FieldMap.Of(value.GetType()).Fields.Length == 0)
                     return value;
                 object record = Activator.CreateInstance(value.GetType(), nonPublic: true)!;

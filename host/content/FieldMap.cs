@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Zorlane.Host;
 
-/// <summary>What content may fill of a class: its members with [FromTemplate], those of its base classes first.</summary>
+/// <summary>The members of a class that content may fill: those with [FromTemplate], base classes first.</summary>
 internal sealed class FieldMap
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -30,7 +30,7 @@ internal sealed class FieldMap
 
     public ContentField[] Fields { get; }
 
-    /// <summary>The one that may stand for the whole record.</summary>
+    /// <summary>The member whose value may be written in place of the whole record, or null.</summary>
     public ContentField? Alone => Array.Find(Fields, f => f.IsAlone);
 
     public static FieldMap Of(Type type) => _maps.GetOrAdd(type, static type => new FieldMap(type));

@@ -1,9 +1,12 @@
 namespace Zorlane.Host;
 
-/// <summary>The folders of the game, and the files that came with it. Any thread may ask.</summary>
+/// <summary>The game's folders, and the files of its package. May be used from any thread.</summary>
 public sealed class Files
 {
-    /// <summary>Milliseconds. Virus scanners, backups and synchronised folders hold a file for a moment, and Windows refuses other access then.</summary>
+    /// <summary>
+    /// In milliseconds. Virus scanners, backups and synchronised folders briefly lock files, and Windows refuses other access
+    /// during that time.
+    /// </summary>
     private const int PauseWhileBusy = 20;
 
     private const int TriesToRead = 50;
@@ -20,10 +23,10 @@ public sealed class Files
 
     public string Package { get; }
 
-    /// <summary>Kept from run to run. It is there when asked, like Cache.</summary>
+    /// <summary>The folder for data that is kept between runs. Created at the first access, like Cache.</summary>
     public string Persistent => field ??= Tidy(Directory.CreateDirectory(_devices.PersistentFolder).FullName);
 
-    /// <summary>May be emptied at any time between two runs.</summary>
+    /// <summary>The folder for data that may be deleted at any time between two runs.</summary>
     public string Cache => field ??= Directory.CreateDirectory(_devices.CacheFolder).FullName;
 
     public string Program => AppContext.BaseDirectory;
@@ -46,17 +49,17 @@ public sealed class Files
         return WhenFree(() => File.ReadAllText(file));
     }
 
-    /// <summary>To be called after somebody wrote into the package.</summary>
+    /// <summary>To be called after files were added to the package or removed from it.</summary>
     public void Rescan() => _index = null;
 
-    /// <summary>Whether the exception means that a file can't be accessed, as opposed to damaged content.</summary>
+    /// <summary>True if the exception means that a file can't be accessed, as opposed to damaged content.</summary>
     public static bool IsUnavailable(Exception? exception) => exception is IOException or UnauthorizedAccessException;
 
     /// <summary>Opens or reads a file. While another program holds it, the attempt is repeated for about a second.</summary>
-    public static T WhenFree<T>(Func<T> use) => Insist(use, TriesToRead);
+    public static T WhenFree<T>(Func<T> use) => Retry(use, TriesToRead);
 
     /// <summary>Moves a file, replacing the target. Retries for a moment while another program reads the target.</summary>
-    public static void Move(string file, string target) => Insist(
+    public static void Move(string file, string target) => Retry(
         () =>
         {
             File.Move(file, target, overwrite: true);
@@ -64,7 +67,7 @@ public sealed class Files
         },
         TriesToReplace);
 
-    /// <summary>Whole or not at all: whoever reads the file meanwhile, or after a crash, finds the old content or the new one.</summary>
+    /// <summary>Writes a file completely or not at all: a reader, even after a crash, finds either the old content or the new.</summary>
     public static void Replace(string file, ReadOnlySpan<byte> content)
     {
         string made = $"{file}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.new";
@@ -84,14 +87,14 @@ public sealed class Files
         }
     }
 
-    /// <summary>The package path of the file in "Resources" that is called so but for its ending.</summary>
+    /// <summary>Returns the package path of the file in "Resources" with this name, or null.</summary>
     public string? FindResource(string pathWithoutExtension) => Index.Resources.GetValueOrDefault(pathWithoutExtension);
 
     internal string Locate(string packagePath) => Has(packagePath)
         ? Path.Combine(Package, packagePath)
         : throw new FileNotFoundException($"The package has no file \"{packagePath}\".", packagePath);
 
-    private static T Insist<T>(Func<T> attempt, int tries)
+    private static T Retry<T>(Func<T> attempt, int tries)
     {
         while (true)
         {
@@ -106,7 +109,7 @@ public sealed class Files
         }
     }
 
-    /// <summary>Removes what saves left that were killed in the middle. Another game may be saving just now: that is minutes younger.</summary>
+    /// <summary>Deletes temporary files of saves that were interrupted. Files younger than a minute may belong to another running game.</summary>
     private static string Tidy(string folder)
     {
         foreach (string left in Directory.EnumerateFiles(folder, "*.*-*.new", SearchOption.AllDirectories))
@@ -118,7 +121,7 @@ public sealed class Files
             }
             catch (Exception e) when (IsUnavailable(e))
             {
-                // It is in nobody's way.
+                // A file that stays does no harm.
             }
         }
         return folder;

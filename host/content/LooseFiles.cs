@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Assets that lie in the package folder as files of their own.</summary>
+/// <summary>Assets that are separate files in the package folder.</summary>
 internal sealed class LooseFiles(Files files) : AssetStore
 {
     public override IEnumerable<string> Paths => files.Index.Files;

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Zorlane.Host;
 
-/// <summary>A value in an authored JSON file, with the line it stands on. Comments and commas too many are fine.</summary>
+/// <summary>A value in an authored JSON file, with its line number. Comments and trailing commas are allowed.</summary>
 internal sealed class Node
 {
     private Node(JsonValueKind kind, int line, string text = "")
@@ -18,7 +18,7 @@ internal sealed class Node
 
     public int Line { get; }
 
-    /// <summary>A text's content, or how a number is written.</summary>
+    /// <summary>The content of a string, or a number as it is written.</summary>
     public string Text { get; }
 
     public double Number => double.Parse(Text, CultureInfo.InvariantCulture);
@@ -40,7 +40,7 @@ internal sealed class Node
         }
     }
 
-    /// <summary>Reads a whole file; throws a <see cref="JsonException"/> with the line, counted from 0, where it isn't JSON.</summary>
+    /// <summary>Reads a whole file. Throws a <see cref="JsonException"/> with the line, counted from 0, for invalid JSON.</summary>
     public static Node Read(ReadOnlySpan<byte> file)
     {
         if (file.StartsWith(Encoding.UTF8.Preamble))
@@ -85,7 +85,7 @@ internal sealed class Node
         }
     }
 
-    /// <summary>Counts lines up to a place that only moves forward.</summary>
+    /// <summary>Finds the line of a position. Positions must be asked for in ascending order.</summary>
     private ref struct Lines(ReadOnlySpan<byte> file)
     {
         private readonly ReadOnlySpan<byte> _file = file;

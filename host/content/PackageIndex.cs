@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>What the package holds, noted once.</summary>
+/// <summary>The paths of all files and folders in the package, read once.</summary>
 internal sealed class PackageIndex
 {
     private const string ResourceFolder = "Resources/";
@@ -25,9 +25,9 @@ internal sealed class PackageIndex
 
     public HashSet<string> Files { get; } = [];
 
-    /// <summary>With the package's own one, "".</summary>
+    /// <summary>Includes the package folder itself, as "".</summary>
     public HashSet<string> Folders { get; } = [""];
 
-    /// <summary>By their path in their folder, without extension.</summary>
+    /// <summary>Package paths by the path within "Resources" without extension.</summary>
     public Dictionary<string, string> Resources { get; } = [];
 }

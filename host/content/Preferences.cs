@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Zorlane.Host;
 
-/// <summary>Small values that are kept from run to run. One file, written by Save and on quitting.</summary>
+/// <summary>Small values that are kept between runs, in one file, which is written by Save and when the game ends.</summary>
 public sealed class Preferences
 {
     private readonly Files _files;
@@ -11,7 +11,7 @@ public sealed class Preferences
     private Dictionary<string, object>? _values;
     private bool _isChanged;
 
-    /// <summary>Another program holds the file. Nothing may be written over it before it was read.</summary>
+    /// <summary>True until the file has been read, which another program may prevent for a while. Until then it must not be overwritten.</summary>
     private bool _isUnread;
 
     internal Preferences(Files files, Log log)
@@ -87,7 +87,10 @@ public sealed class Preferences
         }
     }
 
-    /// <summary>A float keeps its point, so that it comes back as one. JSON has no word for infinity: that becomes the largest number.</summary>
+    /// <summary>
+    /// A float is written with a decimal point, so that it is read as one again. JSON has no infinity: the largest number is
+    /// written instead.
+    /// </summary>
     private static string Format(object value)
     {
         if (value is int number)
@@ -137,7 +140,7 @@ public sealed class Preferences
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
         {
-            // Whoever can mend it finds it there; the game goes on with fresh ones.
+            // The damaged file is kept for repair; the game goes on with defaults.
             string aside = Location + ".unreadable";
             Files.Move(Location, aside);
             _log.Write(LogKind.Error, $"The preferences can't be read and were kept as {aside}: {e.Message}");

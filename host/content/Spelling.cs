@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>Finds the name that somebody probably meant.</summary>
+/// <summary>Suggests the known name that is most similar to a misspelt one.</summary>
 internal static class Spelling
 {
-    /// <summary>", is "Picture" meant?" or nothing.</summary>
+    /// <summary>Returns a text such as ", is "Picture" meant?", or "" if no name is similar.</summary>
     public static string Suggest(string written, IEnumerable<string> known)
     {
         string? nearest = null;
@@ -21,10 +21,10 @@ internal static class Spelling
         return nearest is null ? "" : $", is \"{nearest}\" meant?";
     }
 
-    /// <summary>How many letters to put in, take out or exchange. Upper and lower case are the same.</summary>
+    /// <summary>Returns the number of letters to insert, delete or replace. Case is ignored.</summary>
     private static int Measure(string a, string b)
     {
-        Span<int> row = b.Length < 256 ? stackalloc int[b.Length + 1] : new int[b.Length + 1];
+        var row = b.Length < 256 ? stackalloc int[b.Length + 1] : new int[b.Length + 1];
         for (int j = 0; j <= b.Length; j++)
             row[j] = j;
         for (int i = 1; i <= a.Length; i++)

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Zorlane.Host;
 
-/// <summary>Makes the objects of a template or scene. They live nowhere yet, and nothing wakes.</summary>
+/// <summary>Creates the objects of a template or scene. They belong to no scene yet, and nothing wakes.</summary>
 internal sealed class TemplateReader(GameHost host, AssetSource source)
 {
     private static readonly string[] _words = ["name", "active", "tag", "at", "angle", "scale", "from", "children"];
@@ -12,7 +12,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
     private readonly List<(Component Component, Node Node)> _fills = [];
     private readonly Dictionary<SceneObject, int> _lines = [];
 
-    /// <summary>Answers none if there is nothing to make an object of.</summary>
+    /// <summary>Returns null if the node isn't an object.</summary>
     public SceneObject? ReadTemplate(Node node, string name)
     {
         if (Make(node, name) is not { } root)
@@ -48,7 +48,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
         return found;
     }
 
-    /// <summary>First everything is there, then fields are filled: they may refer to anything in the file.</summary>
+    /// <summary>Fields are filled after all objects have been created, since they may refer to any object in the file.</summary>
     private void Fill(Node whole, SceneObject? template)
     {
         if (template is not null)
@@ -149,7 +149,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
                 case "scale":
                     it.Transform.LocalScale = ReadScale(value, it.Transform.LocalScale);
                     break;
-                case "from" or "children": // before and after the others
+                case "from" or "children": // read before and after the others
                     break;
                 default:
                     FindComponent(it, node, i);
@@ -163,7 +163,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
 
     private T Read<T>(Node node, T otherwise) => _values.TryRead(typeof(T), node, out object? value) && value is T read ? read : otherwise;
 
-    /// <summary>One number for all, or [x, y] with a depth of 1.</summary>
+    /// <summary>Reads one number for all axes, or [x, y] with a z scale of 1.</summary>
     private Vector3 ReadScale(Node node, Vector3 otherwise)
     {
         if (node.Kind != JsonValueKind.Array)
@@ -172,7 +172,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
         return node.Items.Count == 2 ? scale with { Z = 1 } : scale;
     }
 
-    /// <summary>The one that the object has from its base, or a new one. A class that is written twice means two of them.</summary>
+    /// <summary>Finds the component that the object has from its base template, or adds one. A class written twice means two components.</summary>
     private void FindComponent(SceneObject it, Node node, int member)
     {
         var (name, fields) = node.Members[member];

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zorlane.Host;
 
-/// <summary>Content that stands in no file.</summary>
+/// <summary>A single asset read from a text instead of a file.</summary>
 internal sealed class TextStore(string text) : AssetStore
 {
     public override IEnumerable<string> Paths => [];

@@ -8,20 +8,20 @@ using System.Text.Json;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Turns what an author wrote into the value that a field wants, and tells what can't be one. One file has one reader;
-/// it knows where it is, so that a fault can say it.
+/// Converts authored JSON into the values of fields, and reports faults. Each file has a reader of its own, which keeps track of
+/// its position for the messages.
 /// </summary>
 internal sealed class ValueReader(AssetSource source)
 {
     private readonly List<string> _place = [];
 
-    /// <summary>Where references that begin with "." begin. None outside of scenes and templates.</summary>
+    /// <summary>The object that references with a leading "." start from. Null outside of scenes and templates.</summary>
     public SceneObject? Here { get; set; }
 
-    /// <summary>Where references that begin with "/" begin.</summary>
+    /// <summary>The objects that references with a leading "/" start from.</summary>
     public IReadOnlyList<SceneObject> Roots { get; set; } = [];
 
-    /// <summary>Its objects are told from the roots, those of a template from the one root that it has.</summary>
+    /// <summary>Fault messages give paths from the scene's roots ("/Board/Frame") instead of from the template's root ("./Art").</summary>
     public bool IsScene { get; set; }
 
     public void Enter(string place) => _place.Add(place);
@@ -30,7 +30,7 @@ internal sealed class ValueReader(AssetSource source)
 
     public void Fault(Node at, string message) => source.Fault(at.Line, DescribePlace(), message);
 
-    /// <summary>The one asset of a settings file.</summary>
+    /// <summary>Reads the asset of a settings file.</summary>
     public Asset? ReadAsset(Node node, string name)
     {
         if (!TryMake(typeof(Asset), node, out object? made))
@@ -44,7 +44,7 @@ internal sealed class ValueReader(AssetSource source)
         return asset;
     }
 
-    /// <summary>Fills the fields that are written. The others keep what they have.</summary>
+    /// <summary>Sets the fields that the record contains. The others keep their values.</summary>
     public void Fill(object owner, Node record)
     {
         if (record.Kind != JsonValueKind.Object)
@@ -66,7 +66,7 @@ internal sealed class ValueReader(AssetSource source)
         }
     }
 
-    /// <summary>Tells which fields must be filled and aren't.</summary>
+    /// <summary>Reports fields that must be filled but are empty.</summary>
     public void FindEmpty(object owner, int line)
     {
         foreach (var field in FieldMap.Of(owner.GetType()).Fields)
@@ -95,15 +95,15 @@ internal sealed class ValueReader(AssetSource source)
         if (node.Kind == JsonValueKind.Null)
             return !type.IsValueType || Refuse(type, node);
         if (type == typeof(string))
-            return node.Kind == JsonValueKind.String ? Answer(node.Text, out value) : Refuse(type, node);
+            return node.Kind == JsonValueKind.String ? Accept(node.Text, out value) : Refuse(type, node);
         if (type == typeof(bool))
-            return node.Kind is JsonValueKind.True or JsonValueKind.False ? Answer(node.Kind == JsonValueKind.True, out value) : Refuse(type, node);
+            return node.Kind is JsonValueKind.True or JsonValueKind.False ? Accept(node.Kind == JsonValueKind.True, out value) : Refuse(type, node);
         if (type.IsEnum)
             return TryReadEnum(type, node, out value);
         if (type.IsPrimitive)
             return TryReadNumber(type, node, out value);
         if (type == typeof(Color))
-            return node.Kind == JsonValueKind.String && Color.TryParse(node.Text, out var color) ? Answer(color, out value) : Refuse(type, node);
+            return node.Kind == JsonValueKind.String && Color.TryParse(node.Text, out var color) ? Accept(color, out value) : Refuse(type, node);
         if (FindItemType(type) is { } itemType)
             return TryReadList(type, itemType, node, out value);
         if (IsReference(type) && node.Kind == JsonValueKind.String)
@@ -125,7 +125,7 @@ internal sealed class ValueReader(AssetSource source)
         _ => node.Text,
     };
 
-    private static bool Answer(object read, out object? value)
+    private static bool Accept(object read, out object? value)
     {
         value = read;
         return true;
@@ -207,7 +207,7 @@ internal sealed class ValueReader(AssetSource source)
         value = null;
         if (node.Kind != JsonValueKind.String)
             return Refuse(type, node);
-        // Numbers in a text would be taken, too.
+        // Enum.TryParse would also accept a number in the string.
         if (node.Text.Length > 0 && char.IsLetter(node.Text[0]) && Enum.TryParse(type, node.Text, out value))
             return true;
         string meant = Spelling.Suggest(node.Text, Enum.GetNames(type));
@@ -260,7 +260,7 @@ internal sealed class ValueReader(AssetSource source)
         return true;
     }
 
-    /// <summary>Vectors, keys and the like: their values in the order in which they are made of them.</summary>
+    /// <summary>Creates a value such as a vector or a key from a list of its constructor's arguments.</summary>
     private bool TryConstruct(Type type, Node node, out object? value)
     {
         value = null;
@@ -276,7 +276,7 @@ internal sealed class ValueReader(AssetSource source)
             {
                 if (!TryRead(parameters[0].ParameterType, node, out values[0]))
                     return false;
-                return Answer(constructor.Invoke(values), out value);
+                return Accept(constructor.Invoke(values), out value);
             }
             if (parameters.Length < node.Items.Count || !Array.TrueForAll(parameters, p => p.ParameterType.IsPrimitive))
                 continue;
@@ -289,7 +289,7 @@ internal sealed class ValueReader(AssetSource source)
                 else if (!TryRead(parameters[i].ParameterType, node.Items[i], out values[i]))
                     return false;
             }
-            return Answer(constructor.Invoke(values), out value);
+            return Accept(constructor.Invoke(values), out value);
         }
         return Refuse(type, node);
     }
@@ -324,7 +324,7 @@ internal sealed class ValueReader(AssetSource source)
         return true;
     }
 
-    /// <summary>A new one of the type, or of the derived class that the record names.</summary>
+    /// <summary>Creates a value of the type, or of the derived class that the record names.</summary>
     private bool TryMake(Type type, Node node, [NotNullWhen(true)] out object? value)
     {
         value = null;
@@ -430,7 +430,7 @@ internal sealed class ValueReader(AssetSource source)
         return above.Transform.ChildList.ConvertAll(child => child.Object);
     }
 
-    /// <summary>"./Hit0/Art Picture.Sprite"; in a scene "/Board/Frame Picture.Sprite".</summary>
+    /// <summary>Returns a place such as "./Hit0/Art Picture.Sprite", in a scene "/Board/Frame Picture.Sprite".</summary>
     private string DescribePlace()
     {
         var text = new StringBuilder();

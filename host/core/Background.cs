@@ -1,8 +1,8 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// Work on other threads that the game waits for. Tests finish it before each frame, so that a load takes the same number
-/// of frames on every machine.
+/// Work on other threads that the game waits for. Tests finish it before each frame, so that loading takes the same number of
+/// frames on every machine.
 /// </summary>
 internal sealed class Background
 {
@@ -28,7 +28,7 @@ internal sealed class Background
         return true;
     });
 
-    /// <summary>What went wrong is told to whoever asked for the work.</summary>
+    /// <summary>Waits for all running work. Its exceptions are left to the caller that awaits the task.</summary>
     public void Finish()
     {
         while (TakeOne() is { } task)

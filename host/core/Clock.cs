@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>The times of the present frame. They stand still while it is played.</summary>
+/// <summary>The time of the current frame. All values stay the same while the frame is played.</summary>
 public sealed class Clock
 {
-    /// <summary>No frame counts for more, so that a stall doesn't make the game jump.</summary>
+    /// <summary>In seconds. A longer frame counts as this long, so that a stall doesn't make the game jump.</summary>
     private const double LongestFrame = 1 / 3.0;
     private const double FixedStep = 1 / 120.0;
     private const int MostFixedSteps = 40;
@@ -16,7 +16,7 @@ public sealed class Clock
 
     public int Frame { get; private set; }
 
-    /// <summary>Game time at the frame's start.</summary>
+    /// <summary>The game time at the start of the frame.</summary>
     public float Now => (float)ExactNow;
 
     public float Delta { get; private set; }
@@ -27,13 +27,13 @@ public sealed class Clock
 
     public float FixedDelta => (float)FixedStep;
 
-    /// <summary>The real time that a fixed step stands for.</summary>
+    /// <summary>Real seconds per fixed step; <see cref="FixedDelta"/> is game time.</summary>
     public float UnscaledFixedDelta => TimeScale > 0 ? (float)(FixedStep / TimeScale) : 0;
 
-    /// <summary>0 stops the game's time and its fixed steps, while frames go on.</summary>
+    /// <summary>Game seconds per real second. 0 stops game time and fixed steps; frames go on.</summary>
     public float TimeScale { get; set => field = float.IsFinite(value) ? MathF.Max(0, value) : field; } = 1;
 
-    /// <summary>Dates, time zone and timers.</summary>
+    /// <summary>The source of dates, the time zone and timers.</summary>
     public TimeProvider Calendar { get; }
 
     internal double ExactNow { get; private set; }
@@ -50,10 +50,10 @@ public sealed class Clock
         _fixedSteps = 0;
     }
 
-    /// <summary>Whether another fixed step is due in this frame; if so, it begins.</summary>
+    /// <summary>Starts the next fixed step of this frame, if one is due. Returns whether it did.</summary>
     internal bool BeginFixedStep()
     {
-        // The tolerance keeps two steps in each frame of a sixtieth, however the sums are rounded.
+        // The tolerance ensures two steps in each frame of a sixtieth, despite rounding.
         if (_unstepped < FixedStep - 1e-9 || TimeScale == 0)
             return false;
         if (_fixedSteps == MostFixedSteps)

@@ -1,13 +1,13 @@
 namespace Zorlane.Host;
 
-/// <summary>A part of a scene object that does something. Its hooks are all called on the host's thread.</summary>
+/// <summary>A part of a scene object that gives it behaviour. All hooks are called on the host's thread.</summary>
 public abstract class Component : HostObject
 {
     private bool _enabled = true;
 
     protected Component() => Hooks = HookFinder.Find(GetType());
 
-    /// <summary>Not there yet in constructors, like Transform and Host.</summary>
+    /// <summary>Null in constructors, as are Transform and Host.</summary>
     public SceneObject Object { get; private set; } = null!;
 
     public Transform Transform => Object.Transform;
@@ -20,7 +20,7 @@ public abstract class Component : HostObject
 
     protected GameHost Host => Object.Host;
 
-    /// <summary>Its own switch.</summary>
+    /// <summary>The component's own flag. Whether it runs also depends on its object: see <see cref="EnabledInTree"/>.</summary>
     [FromTemplate]
     public bool Enabled
     {
@@ -34,15 +34,15 @@ public abstract class Component : HostObject
         }
     }
 
-    /// <summary>Its own switch, with all above it.</summary>
+    /// <summary>True if the component is enabled, its object is active and so are all parents.</summary>
     public bool EnabledInTree => _enabled && !IsDestroyed && Object.ActiveInTree;
 
     internal Hooks Hooks { get; }
 
-    /// <summary>OnWake was called or is being called.</summary>
+    /// <summary>True from the moment OnWake is called.</summary>
     internal bool IsAwake { get; set; }
 
-    /// <summary>The last it was told is that it is switched on.</summary>
+    /// <summary>OnSwitchedOn was called last, not OnSwitchedOff.</summary>
     internal bool IsSwitchedOn { get; set; }
     internal bool HasStarted { get; set; }
     internal bool IsNewcomer { get; set; }
@@ -54,21 +54,24 @@ public abstract class Component : HostObject
 
     internal override string Whereabouts => $"{Object?.Path} {GetType().Name}".TrimStart();
 
-    /// <summary>Runs a routine up to its first wait at once. It ends when the component is switched off or destroyed.</summary>
+    /// <summary>Runs a routine at once up to its first wait. The routine ends when the component is disabled or destroyed.</summary>
     protected void Run(IEnumerator<Wait> routine) => Object.Host.Routines.Run(this, routine);
 
-    /// <summary>In game time. The call also comes when the component is switched off meanwhile, but not when it is destroyed.</summary>
+    /// <summary>Makes a call after the given game time, even if the component is disabled by then, but not if it is destroyed.</summary>
     protected void CallLater(float seconds, Action call) => Object.Host.Routines.CallLater(this, seconds, call);
 
-    /// <summary>Once, when its object is first active in the tree, enabled or not. Destroying the object here is fine: the rest never wakes.</summary>
+    /// <summary>
+    /// Called once, when the object is first active in the tree, whether or not the component is enabled. If this hook destroys
+    /// the object, the components that follow never wake.
+    /// </summary>
     protected internal virtual void OnWake() { }
 
-    /// <summary>Like OnSwitchedOff at every change of EnabledInTree, also by re-hanging and destroying.</summary>
+    /// <summary>Called, like OnSwitchedOff, at every change of EnabledInTree, also when the object gets another parent or is destroyed.</summary>
     protected internal virtual void OnSwitchedOn() { }
 
     protected internal virtual void OnSwitchedOff() { }
 
-    /// <summary>Once, before any hook that comes with each frame.</summary>
+    /// <summary>Called once, before the first of the hooks that are called per frame.</summary>
     protected internal virtual void OnStart() { }
 
     protected internal virtual void OnFixedStep() { }
@@ -77,22 +80,22 @@ public abstract class Component : HostObject
 
     protected internal virtual void OnLateUpdate() { }
 
-    /// <summary>Screen.DrawOver works here.</summary>
+    /// <summary>Screen.DrawOver can be used here.</summary>
     protected internal virtual void OnOverlay() { }
 
-    /// <summary>On cameras' objects only. Screen.DrawOver works here.</summary>
+    /// <summary>Only called on cameras' objects. Screen.DrawOver can be used here.</summary>
     protected internal virtual void OnCameraDrawn() { }
 
-    /// <summary>Also called once after the game's start.</summary>
+    /// <summary>Also called once after the start of the game.</summary>
     protected internal virtual void OnFocus(bool gained) { }
 
-    /// <summary>The window was minimised or restored.</summary>
+    /// <summary>Called when the window was minimised or restored.</summary>
     protected internal virtual void OnPause(bool paused) { }
 
-    /// <summary>Everything still works here, files too.</summary>
+    /// <summary>Everything still works here, including files.</summary>
     protected internal virtual void OnQuit() { }
 
-    /// <summary>At the end of the frame, if it had woken.</summary>
+    /// <summary>Called at the end of the frame, if the component had woken.</summary>
     protected internal virtual void OnDestroyed() { }
 
     protected internal virtual void OnParticlesGone() { }
@@ -107,17 +110,18 @@ public abstract class Component : HostObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    // The host's own components work through these: a class derived from one can't lose them by forgetting its base.
+    // The host's own components use these methods instead of the hooks, so that a derived class can't disable them by not calling
+    // its base.
 
-    /// <summary>Just before OnWake.</summary>
+    /// <summary>Called just before OnWake.</summary>
     internal virtual void Prepare() { }
 
-    /// <summary>Just before OnSwitchedOn: from now on it is seen, heard, moved.</summary>
+    /// <summary>Called just before OnSwitchedOn. From now on the component is seen, heard and moved.</summary>
     internal virtual void Join() { }
 
-    /// <summary>Just before OnSwitchedOff.</summary>
+    /// <summary>Called just before OnSwitchedOff.</summary>
     internal virtual void Leave() { }
 
-    /// <summary>Just before OnDestroyed, at the end of the frame.</summary>
+    /// <summary>Called just before OnDestroyed, at the end of the frame.</summary>
     internal virtual void Release() { }
 }

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Zorlane.Host;
 
-/// <summary>What the program, its build and its machine say of themselves.</summary>
+/// <summary>Facts about the program, its build and the machine.</summary>
 public sealed record Facts
 {
     public string Product { get; init; } = "";
@@ -12,7 +12,7 @@ public sealed record Facts
     public string Identifier { get; init; } = "";
     public string Platform { get; init; } = RuntimeInformation.RuntimeIdentifier;
 
-    /// <summary>Another one for each build.</summary>
+    /// <summary>Different for each build.</summary>
     public string BuildId { get; init; } = (Assembly.GetEntryAssembly() ?? typeof(Facts).Assembly).ManifestModule.ModuleVersionId.ToString("N");
 
     public string HostVersion { get; init; } = typeof(Facts).Assembly.GetName().Version?.ToString(3) ?? "";

@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>Marks a field or property that content may fill.</summary>
+/// <summary>Marks a field or property that templates and settings files may fill.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class FromTemplateAttribute : Attribute
 {
-    /// <summary>The record that holds it may be written as this value alone.</summary>
+    /// <summary>A file may write this value alone in place of the whole record.</summary>
     public bool Alone { get; init; }
 }

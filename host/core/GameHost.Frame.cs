@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>One frame, in its order.</summary>
+/// <summary>The steps of one frame, in their order.</summary>
 public sealed partial class GameHost
 {
     private readonly List<WindowEvent> _events = [];
@@ -8,13 +8,13 @@ public sealed partial class GameHost
     private bool _isOver;
     private bool _hasFocus;
 
-    /// <summary>While the window is minimised no time passes, and nothing is heard.</summary>
+    /// <summary>While the window is minimised, no time passes and no sound plays.</summary>
     internal bool IsMinimised { get; private set; }
 
-    /// <summary>Steps 10 and 11: a routine that waits for the end of the frame now means the next one.</summary>
+    /// <summary>True in steps 10 and 11. A routine that now starts to wait for the end of the frame waits for the next frame's end.</summary>
     internal bool IsAtEndOfFrame { get; private set; }
 
-    /// <summary>Plays exactly one frame. The answer is false once the game is over.</summary>
+    /// <summary>Plays exactly one frame. Returns false once the game is over.</summary>
     public bool Step(double seconds)
     {
         if (_isOver)
@@ -32,7 +32,7 @@ public sealed partial class GameHost
         TakeWindowEvents();
         if (_quits)
         {
-            Life.TellQuit();
+            Life.CallOnQuit();
             Preferences.Save();
             _isOver = true;
             return false;
@@ -50,9 +50,9 @@ public sealed partial class GameHost
         // 4. Keys, then pointer events to widgets.
         Layout.Arrange();
         Keys.Deliver();
-        Pointer.Deliver();
+        PointerRouter.Deliver();
 
-        // 5. Scenes that are ready wake.
+        // 5. Scenes that have been loaded are activated.
         Scenes.ActivateLoaded();
 
         // 6. The components.
@@ -60,16 +60,16 @@ public sealed partial class GameHost
         Life.Update.Call();
         Routines.Continue(atEndOfFrame: false);
 
-        // 7. What moves by itself.
+        // 7. Animators, timelines and particles.
         Animators.Call();
         Directors.Call();
         ParticleSystems.Call();
 
-        // 8. The last word of the components. What came in this frame starts first.
+        // 8. Late updates, after OnStart of components that were added in this frame.
         Life.StartNewcomers();
         Life.LateUpdate.Call();
 
-        // 9. The picture.
+        // 9. Drawing.
         Layout.Refresh();
         Layout.Arrange();
         Screen.Build();
@@ -77,12 +77,12 @@ public sealed partial class GameHost
         Life.Overlay.Call();
         Screen.Submit();
 
-        // 10. The picture is finished and can be read.
+        // 10. The picture is finished and can be captured.
         IsAtEndOfFrame = true;
         Routines.Continue(atEndOfFrame: true);
 
-        // 11. What was destroyed hears it; the picture is shown.
-        Life.Bury();
+        // 11. OnDestroyed for all that was destroyed; then the picture is shown.
+        Life.CallOnDestroyed();
         Devices.Renderer.Present(Screen.Pacing);
         IsAtEndOfFrame = false;
         return true;
@@ -93,7 +93,7 @@ public sealed partial class GameHost
         if (!_hasFocus && Clock.Frame == 1)
         {
             _hasFocus = true;
-            Life.TellFocus(true);
+            Life.CallOnFocus(true);
         }
         _events.Clear();
         Devices.Window.Take(_events);
@@ -107,22 +107,22 @@ public sealed partial class GameHost
                     _hasFocus = !_hasFocus;
                     if (!_hasFocus)
                         Keys.ReleaseAll();
-                    Life.TellFocus(_hasFocus);
+                    Life.CallOnFocus(_hasFocus);
                     break;
                 case WindowEventKind.Minimised or WindowEventKind.Restored:
                     if (IsMinimised == (e.Kind == WindowEventKind.Minimised))
                         break;
                     IsMinimised = !IsMinimised;
-                    Life.TellPause(IsMinimised);
+                    Life.CallOnPause(IsMinimised);
                     break;
                 case WindowEventKind.CloseAsked:
                     Quit();
                     break;
                 case WindowEventKind.KeyDown or WindowEventKind.KeyUp or WindowEventKind.Typed:
-                    Keys.Hear(e);
+                    Keys.Queue(e);
                     break;
                 default:
-                    Pointer.Hear(e);
+                    PointerRouter.Queue(e);
                     break;
             }
         }

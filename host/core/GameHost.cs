@@ -2,7 +2,7 @@ namespace Zorlane.Host;
 
 /// <summary>
 /// The engine under the game: objects, frames, content, pictures, sound. There is one at a time, and one thread
-/// creates and steps it. How a frame goes stands in GameHost.Frame.cs.
+/// creates and steps it. The order of a frame is in GameHost.Frame.cs.
 /// </summary>
 public sealed partial class GameHost : IDisposable
 {
@@ -19,29 +19,29 @@ public sealed partial class GameHost : IDisposable
         Preferences = new Preferences(Files, Log);
         Life = new Life(this);
         Routines = new Routines(this);
-        Bodies = new HookList(this, "its motion", static component => ((Body)component).Advance());
-        Animators = new HookList(this, "its animation", static component => ((Animator)component).Advance());
-        Directors = new HookList(this, "its timeline", static component => ((Director)component).Advance());
-        ParticleSystems = new HookList(this, "its sparks", static component => ((ParticleSystem)component).Advance());
+        Bodies = new HookList(this, "motion", static component => ((Body)component).Advance());
+        Animators = new HookList(this, "animation", static component => ((Animator)component).Advance());
+        Directors = new HookList(this, "timeline", static component => ((Director)component).Advance());
+        ParticleSystems = new HookList(this, "particles", static component => ((ParticleSystem)component).Advance());
         Scenes = new Scenes(this);
         Assets = new Assets(this);
         Screen = new Screen(this);
-        Pointer = new Pointer(this);
+        PointerRouter = new PointerRouter(this, Pointer);
         Audio = new Audio(this);
         _current = this;
     }
 
-    /// <summary>Null when there is none.</summary>
+    /// <summary>The current host, or null.</summary>
     public static GameHost? CurrentIfAny => _current;
 
-    /// <summary>The one global access point. It throws when there is no host.</summary>
+    /// <summary>The current host. Throws when there is none.</summary>
     public static GameHost Current => _current ?? throw new InvalidOperationException("There is no host.");
 
     public int ExitCode { get; private set; }
 
     public Clock Clock { get; }
     public Screen Screen { get; }
-    public Pointer Pointer { get; }
+    public Pointer Pointer { get; } = new();
     public Keys Keys { get; } = new();
     public Audio Audio { get; }
     public Scenes Scenes { get; }
@@ -52,23 +52,24 @@ public sealed partial class GameHost : IDisposable
     public Facts Facts => Devices.Facts;
     public OutsideServices Services => Devices.Services;
 
-    /// <summary>For the look only, never for rules.</summary>
+    /// <summary>Random numbers for visual effects only, never for the rules of the game.</summary>
     public Random Random { get; internal init; } = new();
 
     internal HostDevices Devices { get; }
     internal Life Life { get; }
     internal Routines Routines { get; }
+    internal PointerRouter PointerRouter { get; }
     internal Layout Layout { get; } = new();
     internal HookList Bodies { get; }
 
-    /// <summary>Those that move by themselves.</summary>
+    /// <summary>Animators with states or a graph of their own, advanced once per frame.</summary>
     internal HookList Animators { get; }
 
     internal HookList Directors { get; }
     internal HookList ParticleSystems { get; }
     internal Background Background { get; } = new();
 
-    /// <summary>First the hook, then the scene. If either throws, the game ends with exit code 1.</summary>
+    /// <summary>Calls the hook, then loads the scene. If either throws, the game ends with exit code 1.</summary>
     public void Start(Action startHook, string firstScene)
     {
         try
@@ -84,7 +85,7 @@ public sealed partial class GameHost : IDisposable
         }
     }
 
-    /// <summary>The next frame tells everybody and is the last. Any thread may ask for it; who asks first gives the exit code.</summary>
+    /// <summary>Ends the game with the next frame, which calls OnQuit. May be called from any thread; the first call gives the exit code.</summary>
     public void Quit(int exitCode = 0)
     {
         if (_quits)
@@ -93,16 +94,16 @@ public sealed partial class GameHost : IDisposable
         _quits = true;
     }
 
-    /// <summary>Destroys all that lives, and closes all files.</summary>
+    /// <summary>Destroys all objects and closes all files.</summary>
     public void Dispose()
     {
         if (_current != this)
             return;
         _isOver = true;
-        // Whoever hears of its end may make something new, such as a lost singleton: that goes, too.
+        // An OnDestroyed hook may create objects, such as a singleton that it asks for. They are destroyed in the next round.
         int rounds = 0;
         do
-            Life.Bury();
+            Life.CallOnDestroyed();
         while (Scenes.Clear() && ++rounds < 10);
         Devices.Sound.Stop();
         Assets.CloseAll();

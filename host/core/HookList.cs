@@ -1,8 +1,8 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// The components that have one of the hooks of each frame and are switched on, oldest first.
-/// While the hook is called, components may come and go.
+/// The enabled components that override one of the hooks that are called per frame, oldest first.
+/// Components may be added and removed while the hook is called.
 /// </summary>
 internal sealed class HookList(GameHost host, string hook, Action<Component> call)
 {
@@ -15,7 +15,7 @@ internal sealed class HookList(GameHost host, string hook, Action<Component> cal
         int at = Find(component.Id);
         if (at >= 0)
         {
-            // It was switched off and on again before its gap was closed.
+            // The component was disabled and enabled again before its gap was removed.
             if (_items[at].Component is null)
                 _gaps--;
             _items[at] = (component.Id, component);

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Zorlane.Host;
 
-/// <summary>The hooks that a component class overrides. Only those are ever called, so the others cost nothing.</summary>
+/// <summary>The hooks that a component class overrides. Only these are called, so the others cost nothing.</summary>
 [Flags]
 internal enum Hooks
 {
@@ -23,7 +23,7 @@ internal enum Hooks
     Destroyed = 1 << 12,
     ParticlesGone = 1 << 13,
 
-    /// <summary>Come in every frame, and never before OnStart.</summary>
+    /// <summary>Hooks that are called per frame, never before OnStart.</summary>
     EachFrame = FixedStep | Update | LateUpdate | Overlay | CameraDrawn,
 }
 

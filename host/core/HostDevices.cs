@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>All that the host needs from outside. It is handed over once; tests hand over stand-ins.</summary>
+/// <summary>The devices, folders and services that the host is given when it is created. Tests pass in replacements.</summary>
 public sealed record HostDevices(IWindow Window, IRenderer Renderer, ISoundOutput Sound, string PackageFolder, string PersistentFolder, string CacheFolder)
 {
     public Facts Facts { get; init; } = new();

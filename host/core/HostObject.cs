@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>What scene objects, components and assets have in common: a name, a number and an end.</summary>
+/// <summary>Base class of scene objects, components and assets: each has a name and a number, and can be destroyed.</summary>
 public abstract class HostObject
 {
     private static int _lastId;
@@ -13,7 +13,7 @@ public abstract class HostObject
 
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>Ends an object with all below it, a component alone. A delay counts in game time.</summary>
+    /// <summary>Destroys a component, or an object with all its children. The delay is in game seconds.</summary>
     public void Destroy(float after = 0)
     {
         if (IsDestroyed)
@@ -26,6 +26,6 @@ public abstract class HostObject
 
     internal virtual void DestroyNow() => IsDestroyed = true;
 
-    /// <summary>Where it is, for people: "Board/Gem LuGemView".</summary>
+    /// <summary>The object's place and class for log messages: "Board/Gem LuGemView".</summary>
     internal virtual string Whereabouts => $"{Name} {GetType().Name}".Trim();
 }

@@ -1,11 +1,11 @@
 namespace Zorlane.Host;
 
-/// <summary>Wakes components, tells them when they are switched on and off, and buries them at the end of the frame.</summary>
+/// <summary>Calls the hooks of components when they wake, are enabled, are disabled and, at the end of the frame, when they are destroyed.</summary>
 internal sealed class Life
 {
     private readonly GameHost _host;
 
-    // Waking runs code that wakes more: each call works on its own stretch at the list's end.
+    // OnWake may activate further objects: each nested call works on its own range at the end of the list.
     private readonly List<Component> _walk = [];
     private readonly List<Component> _newcomers = [];
     private readonly List<Component> _gone = [];
@@ -43,7 +43,10 @@ internal sealed class Life
     public HookList Overlay { get; }
     public HookList CameraDrawn { get; }
 
-    /// <summary>After a switch was thrown or an object re-hung: wakes what is active for the first time, then tells all that changed.</summary>
+    /// <summary>
+    /// Called after an object was activated, deactivated or moved in the tree: first wakes the components that are active for the
+    /// first time, then calls OnSwitchedOn or OnSwitchedOff where the state has changed.
+    /// </summary>
     public void Follow(SceneObject top)
     {
         int first = _walk.Count;
@@ -68,7 +71,7 @@ internal sealed class Life
         Follow(first);
     }
 
-    /// <summary>OnStart of all that is new. What starts may bring others: they start, too.</summary>
+    /// <summary>Calls OnStart of all new components, including those that are added meanwhile.</summary>
     public void StartNewcomers()
     {
         for (int i = 0; i < _newcomers.Count; i++)
@@ -78,28 +81,28 @@ internal sealed class Life
             if (!component.IsSwitchedOn)
                 continue;
             component.HasStarted = true;
-            Tell(component, Hooks.Start, static c => c.OnStart());
+            CallHook(component, Hooks.Start, static c => c.OnStart());
             if (component.IsSwitchedOn)
                 Enter(_eachFrame, component);
         }
         _newcomers.Clear();
     }
 
-    public void TellFocus(bool gained)
+    public void CallOnFocus(bool gained)
     {
         _gained = gained;
         _focus.Call();
     }
 
-    public void TellPause(bool paused)
+    public void CallOnPause(bool paused)
     {
         _paused = paused;
         _pause.Call();
     }
 
-    public void TellQuit() => _quit.Call();
+    public void CallOnQuit() => _quit.Call();
 
-    /// <summary>Everything of it is marked as destroyed by now.</summary>
+    /// <summary>The object, its children and their components are already marked as destroyed.</summary>
     public void End(SceneObject top)
     {
         int first = _walk.Count;
@@ -120,14 +123,14 @@ internal sealed class Life
             _gone.Add(component);
     }
 
-    /// <summary>OnDestroyed of what ended in this frame.</summary>
-    public void Bury()
+    /// <summary>Calls OnDestroyed of the components that were destroyed in this frame.</summary>
+    public void CallOnDestroyed()
     {
         for (int i = 0; i < _gone.Count; i++)
         {
             var component = _gone[i];
             component.Release();
-            Tell(component, Hooks.Destroyed, static c => c.OnDestroyed());
+            CallHook(component, Hooks.Destroyed, static c => c.OnDestroyed());
         }
         _gone.Clear();
     }
@@ -156,7 +159,7 @@ internal sealed class Life
             return;
         component.IsAwake = true;
         component.Prepare();
-        Tell(component, Hooks.Wake, static c => c.OnWake());
+        CallHook(component, Hooks.Wake, static c => c.OnWake());
     }
 
     private void SwitchOn(Component component)
@@ -173,7 +176,7 @@ internal sealed class Life
             component.IsNewcomer = true;
             _newcomers.Add(component);
         }
-        Tell(component, Hooks.SwitchedOn, static c => c.OnSwitchedOn());
+        CallHook(component, Hooks.SwitchedOn, static c => c.OnSwitchedOn());
     }
 
     private void SwitchOff(Component component)
@@ -184,7 +187,7 @@ internal sealed class Life
         Leave(_eachFrame, component);
         if (component.HasTasks)
             _host.Routines.End(component, withCalls: false);
-        Tell(component, Hooks.SwitchedOff, static c => c.OnSwitchedOff());
+        CallHook(component, Hooks.SwitchedOff, static c => c.OnSwitchedOff());
     }
 
     private static void Enter((Hooks Hook, HookList List)[] lists, Component component)
@@ -205,8 +208,8 @@ internal sealed class Life
         }
     }
 
-    /// <summary>Calls a hook if the class has it. What it throws stays with it.</summary>
-    private void Tell(Component component, Hooks hook, Action<Component> call)
+    /// <summary>Calls a hook if the class overrides it. An exception is logged and ends this call only.</summary>
+    private void CallHook(Component component, Hooks hook, Action<Component> call)
     {
         if ((component.Hooks & hook) == 0)
             return;

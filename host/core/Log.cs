@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zorlane.Host;
 
-/// <summary>Lines for the engineers. Any thread may write.</summary>
+/// <summary>The game's log. Any thread may write.</summary>
 public sealed class Log
 {
     private readonly TextWriter _writer;
@@ -11,10 +11,10 @@ public sealed class Log
 
     internal Log(TextWriter writer) => _writer = writer;
 
-    /// <summary>Hears every line: its text, its call stack, its kind. It is called on the thread that writes.</summary>
+    /// <summary>Raised for every line with its text, call stack and kind, on the thread that writes.</summary>
     public event Action<string, string, LogKind>? Received;
 
-    /// <summary>How much of the call stack a kind gets.</summary>
+    /// <summary>How much of the call stack is logged with lines of this kind.</summary>
     public TraceMode this[LogKind kind]
     {
         get => _traces[(int)kind];
@@ -27,7 +27,7 @@ public sealed class Log
     public void Write(Exception? exception, HostObject? context = null) =>
         Put(LogKind.Exception, Describe(exception), exception?.StackTrace ?? "", context);
 
-    /// <summary>A hook, routine or listener failed: says whose, which and in which frame. The game goes on.</summary>
+    /// <summary>Logs an exception from a hook, routine or event handler with its owner, what was called, and the frame. The game goes on.</summary>
     internal void WriteFailure(Exception exception, HostObject? owner, string what, int frame) =>
         Put(LogKind.Exception, $"{owner?.Whereabouts} {what}, frame {frame}: {Describe(exception)}".TrimStart(), exception.StackTrace ?? "", null);
 
@@ -66,11 +66,11 @@ public sealed class Log
         }
         catch (Exception)
         {
-            // Reporting it would end here again.
+            // A handler that throws can't be logged: the line would go to the same handler.
         }
     }
 
-    /// <summary>"Script only" leaves out the lines of the framework and of the log itself.</summary>
+    /// <summary>ScriptOnly leaves out the framework's lines and those of the log itself.</summary>
     private static string Shorten(string stack, TraceMode mode)
     {
         if (mode == TraceMode.Full || stack.Length == 0)

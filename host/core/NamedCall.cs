@@ -3,14 +3,17 @@ using System.Reflection;
 
 namespace Zorlane.Host;
 
-/// <summary>A component's method that clips and timelines call by name. Each is looked for once, since reflection allocates much.</summary>
+/// <summary>A component's method that clips and timelines call by name. Results are cached, since reflection allocates much.</summary>
 internal sealed record NamedCall(MethodInfo Method, bool TakesArgument)
 {
     private const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<(Type Component, string Name, Type? Argument), NamedCall?> _known = [];
 
-    /// <summary>The component's own method before one of its base classes; null if there is none that takes the argument, or nothing.</summary>
+    /// <summary>
+    /// Searches the component's own class first, then its base classes. Returns null if no method with this name takes the
+    /// argument or no argument.
+    /// </summary>
     public static NamedCall? Find(Type component, string name, Type? argument) =>
         _known.GetOrAdd((component, name, argument), static wanted => Search(wanted.Component, wanted.Name, wanted.Argument));
 

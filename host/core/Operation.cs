@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Work that goes on while frames are played; ask it once a frame.</summary>
+/// <summary>Work that continues while frames are played; check <see cref="IsDone"/> once per frame.</summary>
 public class Operation
 {
     private readonly Task _work;
@@ -9,6 +9,6 @@ public class Operation
 
     public virtual bool IsDone => _work.IsCompleted;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public virtual float Progress => IsDone ? 1 : 0;
 }

@@ -6,6 +6,6 @@ public sealed class Operation<T> : Operation
 
     internal Operation(Task<T> work) : base(work) => _work = work;
 
-    /// <summary>Asked too early, it finishes the work first. It throws what the work threw.</summary>
+    /// <summary>Blocks until the work is done. Rethrows its exception.</summary>
     public T Result => _work.GetAwaiter().GetResult();
 }

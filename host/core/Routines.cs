@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>The routines of components, their delayed calls, and what is to be destroyed later.</summary>
+/// <summary>The routines and delayed calls of components, and the objects to be destroyed after a delay.</summary>
 internal sealed class Routines(GameHost host)
 {
-    // A frame's times are sums; without it a wait could end a frame late.
+    // Frame times are sums with rounding errors; without a tolerance a wait could end one frame late.
     private const double Tolerance = 1e-6;
 
     private readonly List<Work> _works = [];
@@ -20,12 +20,12 @@ internal sealed class Routines(GameHost host)
         public bool HasEnded;
     }
 
-    /// <summary>Runs it up to its first wait at once.</summary>
+    /// <summary>Runs the routine at once up to its first wait.</summary>
     public void Run(Component owner, IEnumerator<Wait> routine)
     {
         if (!owner.ShouldBeOn)
         {
-            host.Log.Write(LogKind.Warning, "A component that is switched off can't run a routine.", owner);
+            host.Log.Write(LogKind.Warning, "A disabled component can't run a routine.", owner);
             routine.Dispose();
             return;
         }
@@ -46,7 +46,7 @@ internal sealed class Routines(GameHost host)
     public void DestroyLater(HostObject it, float seconds) =>
         _works.Add(new Work(it) { Call = it.DestroyNow, Due = host.Clock.ExactNow + seconds });
 
-    /// <summary>Continues all that is due: in the middle of the frame, or at its end.</summary>
+    /// <summary>Continues all work that is due, in the middle of the frame or at its end.</summary>
     public void Continue(bool atEndOfFrame)
     {
         int count = _works.Count;
@@ -64,7 +64,10 @@ internal sealed class Routines(GameHost host)
             _works.RemoveAll(static work => work.HasEnded);
     }
 
-    /// <summary>Its routines end with its being switched on, its delayed calls only with its life.</summary>
+    /// <summary>
+    /// Stops the component's routines when it is disabled. <paramref name="withCalls"/> also drops its delayed calls, for when it
+    /// is destroyed.
+    /// </summary>
     public void End(Component owner, bool withCalls)
     {
         bool anyLeft = false;
@@ -117,7 +120,7 @@ internal sealed class Routines(GameHost host)
             Dispose(work);
     }
 
-    /// <summary>Runs the routine's own clean-up; one that ends itself gets it when it pauses next.</summary>
+    /// <summary>Runs the routine's <c>finally</c> blocks. If the routine itself caused its end, they run when it next yields.</summary>
     private void Dispose(Work work)
     {
         if (work.IsRunning || work.Routine is null)

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>A tree of objects that comes and goes as a whole.</summary>
+/// <summary>Objects that are loaded and unloaded together.</summary>
 public sealed class Scene
 {
     internal const string Extension = ".host";

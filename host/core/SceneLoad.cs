@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>A scene on its way. Once all but waking is done it is held until somebody activates it.</summary>
+/// <summary>A scene that is being loaded. Its objects are created but don't wake until <see cref="Activate"/> is called.</summary>
 public sealed class SceneLoad : Operation
 {
     private readonly Task _reading;
@@ -21,14 +21,14 @@ public sealed class SceneLoad : Operation
 
     internal string Path { get; }
 
-    /// <summary>They live nowhere until the scene is activated.</summary>
+    /// <summary>The created objects, which belong to no scene until this one is activated.</summary>
     internal List<SceneObject>? Objects { get; set; }
 
     internal bool CanMakeObjects => _reading.IsCompleted && Objects is null;
 
     internal bool CanWake => _isActivated && IsHeld;
 
-    /// <summary>It wakes in the next step 5 of a frame; then it is done.</summary>
+    /// <summary>Lets the scene wake in step 5 of the next frame; then the load is done.</summary>
     public void Activate() => _isActivated = true;
 
     internal void Finish() => _isDone = true;

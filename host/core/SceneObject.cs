@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Zorlane.Host;
 
-/// <summary>A named thing with a place, made of components. Without a scene it is a template, or part of one, and never wakes.</summary>
+/// <summary>A named object with a transform and other components. An object without a scene is a template, or part of one, and never wakes.</summary>
 public sealed class SceneObject : HostObject
 {
     private readonly List<Component> _components = [];
@@ -19,12 +19,12 @@ public sealed class SceneObject : HostObject
 
     public Transform Transform { get; private set; }
 
-    /// <summary>None in a template.</summary>
+    /// <summary>Null in a template.</summary>
     public Scene? Scene { get; private set; }
 
     public string Tag { get; set; } = "";
 
-    /// <summary>Its own switch. Everything has woken, or been told, when setting it returns.</summary>
+    /// <summary>The object's own flag. When the setter returns, all hooks that follow from the change have been called.</summary>
     public bool Active
     {
         get => _active;
@@ -37,7 +37,7 @@ public sealed class SceneObject : HostObject
         }
     }
 
-    /// <summary>Its own switch, with all above it.</summary>
+    /// <summary>True if the object and all its parents are active.</summary>
     public bool ActiveInTree { get; private set; } = true;
 
     internal GameHost Host { get; }
@@ -53,11 +53,11 @@ public sealed class SceneObject : HostObject
     public Component Add(Type type)
     {
         if (!type.IsSubclassOf(typeof(Component)) || type.IsAbstract)
-            throw new ArgumentException($"{type.Name} is no component class that can be made.", nameof(type));
+            throw new ArgumentException($"{type.Name} is not a component class that can be created.", nameof(type));
         return Add((Component)Activator.CreateInstance(type, nonPublic: true)!);
     }
 
-    /// <summary>The first component of this class, derived from it, or with this interface.</summary>
+    /// <summary>Returns the first component of this class, of a class derived from it, or with this interface; null if there is none.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in _components)
@@ -68,7 +68,7 @@ public sealed class SceneObject : HostObject
         return null;
     }
 
-    /// <summary>On it or below, parents first.</summary>
+    /// <summary>Searches this object and its children, parents first. Inactive objects are skipped unless asked for.</summary>
     public T? GetBelow<T>(bool withInactive = false) where T : class
     {
         if (!ActiveInTree && !withInactive)
@@ -83,7 +83,7 @@ public sealed class SceneObject : HostObject
         return null;
     }
 
-    /// <summary>On what it hangs under, the nearest first.</summary>
+    /// <summary>Searches the parents, nearest first, without this object.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var above = Transform.Parent; above is not null; above = above.Parent)
@@ -94,7 +94,10 @@ public sealed class SceneObject : HostObject
         return null;
     }
 
-    /// <summary>In the same order. An object that is itself switched off still answers for its own components.</summary>
+    /// <summary>
+    /// Returns all matches in the order of GetBelow. Without <paramref name="below"/>, an inactive object returns
+    /// its own components too.
+    /// </summary>
     public List<T> GetAll<T>(bool below = false, bool withInactive = false) where T : class
     {
         var found = new List<T>();
@@ -105,7 +108,7 @@ public sealed class SceneObject : HostObject
         return found;
     }
 
-    /// <summary>Hands it to the host's own scene, which is never unloaded. Called on a child it keeps the root.</summary>
+    /// <summary>Moves the object to the host's own scene, which is never unloaded. A child takes its whole tree with it.</summary>
     public void KeepAcrossScenes()
     {
         var root = Transform.Root.Object;
@@ -113,7 +116,7 @@ public sealed class SceneObject : HostObject
             root.MoveTo(Host.Scenes.Own);
     }
 
-    /// <summary>Calls the operation on all its components that have it, with the argument or without. Nobody is no error.</summary>
+    /// <summary>Calls the method with this name on all components that have it, with or without the argument. Does nothing if none has it.</summary>
     public void Send(string operation, object? argument = null)
     {
         if (IsDestroyed)
@@ -133,7 +136,7 @@ public sealed class SceneObject : HostObject
         }
     }
 
-    /// <summary>Its flags and those below follow what is above; then everything wakes and is told.</summary>
+    /// <summary>Updates ActiveInTree of this object and its children, then calls the hooks that follow from the change.</summary>
     internal void Settle(bool sceneChanged = false)
     {
         if (Inherit(Transform.Parent?.Object) || sceneChanged)
@@ -149,7 +152,7 @@ public sealed class SceneObject : HostObject
         SetScene(scene);
     }
 
-    /// <summary>Takes over the scene of what it hangs under, for all below it as well.</summary>
+    /// <summary>Sets the scene of this object and all its children.</summary>
     internal void SetScene(Scene? scene)
     {
         if (Scene == scene)
@@ -196,7 +199,7 @@ public sealed class SceneObject : HostObject
     internal void Remove(Component component)
     {
         if (component == Transform)
-            throw new InvalidOperationException($"{Path}: a {component.GetType().Name} ends with its object only.");
+            throw new InvalidOperationException($"{Path}: a {component.GetType().Name} can only be destroyed together with its object.");
         _components.Remove(component);
         component.MarkDestroyed();
         Host.Life.End(component);
@@ -221,7 +224,7 @@ public sealed class SceneObject : HostObject
             child.Object.MarkDestroyed();
     }
 
-    /// <summary>An object has one transform: a new one takes over the old one's place in the tree.</summary>
+    /// <summary>Replaces the object's only transform. The new one takes the old one's place in the tree.</summary>
     private void Replace(Transform transform)
     {
         var old = Transform;

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The loaded scenes, and the way to make objects in them.</summary>
+/// <summary>Loads and unloads scenes and creates objects in them.</summary>
 public sealed class Scenes
 {
     private readonly GameHost _host;
@@ -14,17 +14,17 @@ public sealed class Scenes
         Active = Own;
     }
 
-    /// <summary>Without the host's own one.</summary>
+    /// <summary>All loaded scenes except the host's own.</summary>
     public IReadOnlyList<Scene> Loaded => _loaded;
 
-    /// <summary>New objects without a parent belong to it. Until another is set it is the host's own.</summary>
+    /// <summary>The scene that new objects without a parent belong to. The host's own scene by default.</summary>
     public Scene Active
     {
         get;
         set => field = value.IsLoaded ? value : throw new InvalidOperationException($"The scene {value.Path} isn't loaded.");
     }
 
-    /// <summary>There from the start, never unloaded.</summary>
+    /// <summary>The host's own scene, which always exists and is never unloaded.</summary>
     internal Scene Own { get; }
 
     public Scene? Find(string path)
@@ -37,10 +37,10 @@ public sealed class Scenes
         return null;
     }
 
-    /// <summary>Beside the others. All of it is awake when this returns.</summary>
+    /// <summary>Loads a scene beside those already loaded. All its objects are awake when this returns.</summary>
     public Scene Load(string path) => Open(path, _host.Assets.ReadScene(path));
 
-    /// <summary>Throws when there is no such scene.</summary>
+    /// <summary>Throws if the scene doesn't exist.</summary>
     public SceneLoad LoadInBackground(string path)
     {
         if (!_host.Assets.HasScene(path))
@@ -50,7 +50,7 @@ public sealed class Scenes
         return load;
     }
 
-    /// <summary>Destroys all of it at once.</summary>
+    /// <summary>Destroys all objects of the scene at once.</summary>
     public Operation Unload(Scene scene)
     {
         if (scene == Own)
@@ -74,8 +74,8 @@ public sealed class Scenes
     }
 
     /// <summary>
-    /// Makes a live object of a template or of another live one, as that looks now. It keeps its local values;
-    /// references inside the copied tree point into the copy, all others stay.
+    /// Creates a live object from a template, or from another live object in its current state. The copy keeps the local place,
+    /// angle and scale; references inside the copied tree point into the copy, all others stay.
     /// </summary>
     public SceneObject Copy(SceneObject original, Transform? parent = null)
     {
@@ -84,12 +84,12 @@ public sealed class Scenes
         return copy;
     }
 
-    /// <summary>Among the active objects of all loaded scenes.</summary>
+    /// <summary>Searches the active objects of all loaded scenes.</summary>
     public T? FindAny<T>() where T : class => FindFirst(static root => root.GetBelow<T>());
 
     public SceneObject? FindObject(string name) => FindFirst(root => Find(root, name));
 
-    /// <summary>Step 5: makes the objects of what was read in the background, and wakes what may wake.</summary>
+    /// <summary>Step 5 of the frame: creates the objects of scenes that were read in the background, and wakes activated scenes.</summary>
     internal void ActivateLoaded()
     {
         for (int i = 0; i < _loads.Count; i++)
@@ -105,7 +105,7 @@ public sealed class Scenes
         }
     }
 
-    /// <summary>Puts a new tree into its place and wakes it.</summary>
+    /// <summary>Adds a new object with its children to the tree and wakes them.</summary>
     internal void Place(SceneObject made, Transform? parent)
     {
         if (parent is { IsDestroyed: true })
@@ -115,7 +115,7 @@ public sealed class Scenes
         made.Settle(sceneChanged: true);
     }
 
-    /// <summary>The end of everything, the newest first. False: there was nothing.</summary>
+    /// <summary>Destroys all objects of all scenes, newest first. Returns false if there were none.</summary>
     internal bool Clear()
     {
         bool wasAny = false;
@@ -124,7 +124,7 @@ public sealed class Scenes
         return Clear(Own) || wasAny;
     }
 
-    /// <summary>Whoever waits for a scene that can't be made gets an empty one, and the log says why.</summary>
+    /// <summary>If the objects can't be created, the error is logged and the scene is empty, so that callers don't wait for ever.</summary>
     private List<SceneObject> MakeObjects(SceneLoad load)
     {
         try
@@ -138,7 +138,7 @@ public sealed class Scenes
         }
     }
 
-    /// <summary>First everything is in its place, then all of it wakes.</summary>
+    /// <summary>Adds all objects to the scene before any of them wakes.</summary>
     private Scene Open(string path, List<SceneObject> roots)
     {
         var scene = new Scene(path) { IsLoaded = true };

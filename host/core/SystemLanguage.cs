@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The language that the player's system speaks. The numbers are stored in files.</summary>
+/// <summary>The language of the player's system. The numbers are stored in files.</summary>
 public enum SystemLanguage
 {
     Afrikaans = 0,

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Where an object is, and what hangs under it. Degrees count counter-clockwise, y grows upwards.</summary>
+/// <summary>An object's place, and its children. Angles are degrees counter-clockwise, y grows upwards.</summary>
 public class Transform : Component
 {
     private List<Transform> _children = [];
@@ -10,7 +10,7 @@ public class Transform : Component
     private Quaternion _localRotation = Quaternion.Identity;
     private Vector3 _localScale = Vector3.One;
 
-    // While a transform's matrix is up to date, those of all above it are, too.
+    // While a transform's matrix is up to date, so are those of all its parents.
     private Matrix4x4 _world;
     private bool _isFresh;
 
@@ -29,7 +29,7 @@ public class Transform : Component
         }
     }
 
-    /// <summary>Among its siblings.</summary>
+    /// <summary>The index among the siblings.</summary>
     public int Place
     {
         get => Parent is { } parent ? parent._children.IndexOf(this) : Object.Scene?.RootList.IndexOf(Object) ?? 0;
@@ -56,7 +56,7 @@ public class Transform : Component
         set => LocalRotation = Parent is null ? value : Quaternion.Conjugate(Parent.Rotation) * value;
     }
 
-    /// <summary>In the world, about x, y and z, each between -180 and 180 when read.</summary>
+    /// <summary>World angles in degrees about x, y and z. The getter returns values between -180 and 180.</summary>
     public Vector3 Angles
     {
         get => ToAngles(Rotation);
@@ -106,21 +106,21 @@ public class Transform : Component
         }
     }
 
-    /// <summary>Its x axis in the world. Setting it turns it there about z.</summary>
+    /// <summary>The x axis in world space. The setter turns the object about z.</summary>
     public Vector3 Right
     {
         get => Vector3.Transform(Vector3.UnitX, Rotation);
         set => TurnTo(MathF.Atan2(value.Y, value.X));
     }
 
-    /// <summary>Its y axis in the world. Setting it turns it there about z.</summary>
+    /// <summary>The y axis in world space. The setter turns the object about z.</summary>
     public Vector3 Up
     {
         get => Vector3.Transform(Vector3.UnitY, Rotation);
         set => TurnTo(MathF.Atan2(-value.X, value.Y));
     }
 
-    /// <summary>From its own space to the world's.</summary>
+    /// <summary>The matrix from local to world space.</summary>
     internal ref readonly Matrix4x4 World
     {
         get
@@ -138,14 +138,17 @@ public class Transform : Component
 
     internal List<Transform> ChildList => _children;
 
-    /// <summary>What content writes as "at".</summary>
+    /// <summary>The place that templates write as "at".</summary>
     internal virtual Vector3 At
     {
         get => LocalPosition;
         set => LocalPosition = value;
     }
 
-    /// <summary>Hangs it under another one, or makes it a root of its scene. Everything has been told when this returns.</summary>
+    /// <summary>
+    /// Sets another parent, or makes the object a root of its scene if null. All hooks that follow have been called when this
+    /// returns.
+    /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPlace = true)
     {
         if (IsDestroyed || parent == Parent)
@@ -177,21 +180,21 @@ public class Transform : Component
 
     public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, World);
 
-    /// <summary>Along an axis that is scaled to nothing, every point is the middle.</summary>
+    /// <summary>Returns 0 along an axis with scale 0.</summary>
     public Vector3 ToLocal(Vector3 worldPoint)
     {
-        // Step by step: the matrix of something scaled to 0 has no inverse.
+        // Not by inverting the world matrix: with a scale of 0 it has no inverse.
         if (Parent is not null)
             worldPoint = Parent.ToLocal(worldPoint);
         return Divide(Vector3.Transform(worldPoint - LocalPosition, Quaternion.Conjugate(_localRotation)), _localScale, Vector3.Zero);
     }
 
-    /// <summary>It hangs under another parent now, or for the first time.</summary>
+    /// <summary>Called when the transform has got a parent, the first or another one.</summary>
     internal virtual void OnParentChanged(bool keptWorldPlace)
     {
     }
 
-    /// <summary>Its place in the world, and that of all below it, is to be found anew.</summary>
+    /// <summary>Marks the world matrix of this transform and all its children as out of date.</summary>
     internal virtual void Invalidate()
     {
         if (!_isFresh)
@@ -201,7 +204,10 @@ public class Transform : Component
             child.Invalidate();
     }
 
-    /// <summary>Out of its parent's children or its scene's roots. It still knows its parent, so its place stays readable.</summary>
+    /// <summary>
+    /// Removes the transform from its parent's children or its scene's roots. Parent stays set, so that the world position can
+    /// still be read.
+    /// </summary>
     internal void Detach()
     {
         if (Parent is { } parent)
@@ -221,14 +227,18 @@ public class Transform : Component
         Invalidate();
     }
 
-    /// <summary>Builds up a tree that lives nowhere yet. What hangs below something inactive must know it before it can wake.</summary>
+    /// <summary>
+    /// Adds this transform to a tree that belongs to no scene yet. ActiveInTree is updated, so that children of an inactive
+    /// object can't wake later.
+    /// could wake.
+    /// </summary>
     internal void HangNew(Transform parent)
     {
         Hang(parent, scene: null);
         Object.Settle();
     }
 
-    /// <summary>Steps into the place of the one that the object had.</summary>
+    /// <summary>Takes over the parent, children and place of the transform that this one replaces.</summary>
     internal void TakeOver(Transform old)
     {
         Parent = old.Parent;
@@ -270,7 +280,7 @@ public class Transform : Component
     private static Vector3 ToAngles(Quaternion q)
     {
         float sine = 2 * (q.W * q.X - q.Y * q.Z);
-        // Looking straight up or down, y and z turn about the same axis: all of it counts as y.
+        // Close to 90 degrees, y and z rotate about the same axis, so the whole rotation counts as y.
         if (MathF.Abs(sine) > 0.999999f)
             return new(MathF.CopySign(90, sine), float.RadiansToDegrees(2 * MathF.Atan2(q.Y, q.W)), 0);
         return new(

@@ -1,6 +1,5 @@
 namespace Zorlane.Host;
 
-/// <summary>What a routine waits for.</summary>
 public readonly record struct Wait
 {
     private enum Kind { Frame, Seconds, EndOfFrame }

@@ -1,7 +1,7 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// Neighbours in the list that can be drawn in one go. The material's colour is in the vertices already.
-/// A mesh was turned into quads, too, and is only named.
+/// Consecutive quads that can be drawn in one call. The material's colour is already in the vertices. A mesh has also been
+/// converted to quads and is named for reference only.
 /// </summary>
 public readonly record struct Batch(Material Material, Texture Texture, int FirstQuad, int Quads, Mesh? Mesh);

@@ -3,28 +3,28 @@ using System.Numerics;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Gathers quads of one material and texture, also when others come between them, as long as none of those may lie under
-/// the later ones: what can be seen stays the same, with far fewer batches.
+/// Collects quads with the same material and texture into batches, also when other quads come between them, unless one of those
+/// may lie under a later quad. The picture stays the same, with far fewer batches.
 /// </summary>
 internal sealed class Batcher
 {
-    /// <summary>The window is looked at in so many parts, across and down.</summary>
+    /// <summary>The window is divided into this many parts, both horizontally and vertically, to find overlaps.</summary>
     private const int Parts = 64;
 
-    /// <summary>The last batch that drew into each part.</summary>
+    /// <summary>The last batch drawn into each part.</summary>
     private readonly int[] _top = new int[Parts * Parts];
 
     private Batch[] _batches = new Batch[64];
     private int _batchCount;
 
-    /// <summary>Batches before this one take no more quads.</summary>
+    /// <summary>No more quads may be added to batches before this one.</summary>
     private int _closed;
 
     /// <summary>The batch of each quad.</summary>
     private int[] _batchOf = new int[1024];
     private int _quadCount;
 
-    /// <summary>While sorting: where the next quad of each batch goes.</summary>
+    /// <summary>Used while sorting: the position of the next quad of each batch.</summary>
     private int[] _nextQuads = new int[64];
     private Vector2 _partsPerPixel;
 
@@ -32,14 +32,14 @@ internal sealed class Batcher
 
     public void Begin(int width, int height)
     {
-        // Nothing that is gone may be held by what the last frame left behind.
+        // Drop the references of the last frame, so that unloaded assets can be freed.
         Array.Clear(_batches, 0, _batchCount);
         Array.Clear(_top);
         _batchCount = _quadCount = _closed = 0;
         _partsPerPixel = new Vector2(Parts) / new Vector2(width, height);
     }
 
-    /// <summary>The next quad, with the corners of its area in pixels.</summary>
+    /// <summary>Adds the next quad. The corners give its bounds in pixels.</summary>
     public void Add(Material material, Texture texture, Vector2 low, Vector2 high)
     {
         Vector2 last = new(Parts - 1);
@@ -62,7 +62,10 @@ internal sealed class Batcher
         _batchOf[_quadCount++] = place;
     }
 
-    /// <summary>What comes now lies over everything that is there. A mesh is named in the batch that was drawn of it.</summary>
+    /// <summary>
+    /// Makes everything that follows lie over what was added so far. The mesh, if any, is noted in the batch that was drawn from
+    /// it.
+    /// </summary>
     public void Close(Mesh? mesh = null)
     {
         if (mesh is not null && _batchCount > _closed)
@@ -70,7 +73,7 @@ internal sealed class Batcher
         _closed = _batchCount;
     }
 
-    /// <summary>Puts the quads of each batch next to each other.</summary>
+    /// <summary>Copies the quads so that those of each batch are consecutive.</summary>
     public void Sort(ReadOnlySpan<Vertex> quads, Span<Vertex> sorted)
     {
         int first = 0;
@@ -88,7 +91,7 @@ internal sealed class Batcher
     {
         for (int i = under; i < _batchCount; i++)
         {
-            ref Batch batch = ref _batches[i];
+            ref var batch = ref _batches[i];
             if (ReferenceEquals(batch.Material, material) && ReferenceEquals(batch.Texture, texture))
             {
                 batch = batch with { Quads = batch.Quads + 1 };

@@ -2,20 +2,21 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Looks at the world straight along z.</summary>
+/// <summary>A camera that looks at the world straight along z, without perspective.</summary>
 public sealed class Camera : Component
 {
-    internal const float UsualSize = 6.8f;
+    /// <summary>The default <see cref="Size"/>.</summary>
+    public const float UsualSize = 6.8f;
 
-    /// <summary>Half the height of its view, in world units.</summary>
+    /// <summary>Half the height of the view, in world units.</summary>
     [FromTemplate] public float Size { get; set; } = UsualSize;
 
-    /// <summary>In a window too narrow for it the view grows in height.</summary>
+    /// <summary>The least width of the view, in world units. In a narrow window the view grows in height to keep it.</summary>
     [FromTemplate] public float LeastWidth { get; set; }
 
     /// <summary>
-    /// An area, relative to the camera, that must stay visible when it comes near. The camera does so wherever everything gets
-    /// larger that way, as in a wide window; the area's middle is then the window's. Without an extent the camera never comes near.
+    /// An area, relative to the camera, that must stay visible when the camera moves nearer. The camera does so wherever that
+    /// makes everything larger, as in a wide window, and then centres this area. Without an extent the camera never moves nearer.
     /// </summary>
     [FromTemplate] public Rect Near { get; set; }
 
@@ -23,7 +24,7 @@ public sealed class Camera : Component
 
     [FromTemplate] public Color Background { get; set; } = new(0, 0, 0);
 
-    /// <summary>What it sees now.</summary>
+    /// <summary>The current view.</summary>
     internal View View
     {
         get
@@ -35,15 +36,15 @@ public sealed class Camera : Component
 
     private Vector2 Rest { get; set; }
 
-    /// <summary>Pixels from the window's lower left corner.</summary>
+    /// <summary>Converts a world position to pixels from the window's lower left corner.</summary>
     public Vector2 ToScreen(Vector3 world) => Vector2.Transform(new Vector2(world.X, world.Y), View.ToPixels);
 
-    /// <summary>0, 0 is the lower left corner, 1, 1 the upper right one.</summary>
+    /// <summary>Converts a world position to a share of the window: 0, 0 is the lower left corner, 1, 1 the upper right one.</summary>
     public Vector2 ToViewport(Vector3 world) => ToScreen(world) / new Vector2(Math.Max(Host.Screen.Width, 1), Math.Max(Host.Screen.Height, 1));
 
     public Vector3 ToWorld(Vector2 pixels, float z = 0) => new(View.ToWorld(pixels), z);
 
-    /// <summary>What it sees from where it was when it was switched on: an interface doesn't shake with its camera.</summary>
+    /// <summary>The view from where the camera was when it was enabled: an interface doesn't shake with its camera.</summary>
     internal View ViewAtRest(bool comesNear) => ViewFrom(Rest, 0, comesNear);
 
     internal override void Join()

@@ -21,14 +21,14 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return true;
     }
 
-    /// <summary>Whether nobody could tell the two apart.</summary>
+    /// <summary>Returns true if the two colours look the same.</summary>
     public bool IsNear(Color other)
     {
         var (r, g, b, a) = (R - other.R, G - other.G, B - other.B, A - other.A);
         return r * r + g * g + b * b + a * a < 1e-6f;
     }
 
-    /// <summary>The colour on the way to another; the share is held between 0 and 1.</summary>
+    /// <summary>Returns a mixture with another colour. The share is clamped to 0 to 1.</summary>
     public Color Blend(Color to, float share)
     {
         share = Math.Clamp(share, 0f, 1f);

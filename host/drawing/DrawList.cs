@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>A finished frame for the renderer, back to front. Kept from frame to frame with all its room.</summary>
+/// <summary>A finished frame for the renderer, back to front. The same object is reused for every frame.</summary>
 public sealed class DrawList
 {
     private readonly Batcher _batcher = new();
@@ -18,30 +18,30 @@ public sealed class DrawList
 
     public int AntiAliasing { get; private set; }
 
-    /// <summary>The window's size when the list was made.</summary>
+    /// <summary>The window's size when the list was created.</summary>
     public int Width { get; private set; }
 
     public int Height { get; private set; }
 
-    /// <summary>Stands for everything that was drawn before the batch that uses it.</summary>
+    /// <summary>A placeholder for everything that was drawn before the batch that uses it.</summary>
     public Texture Frame { get; } = new(1, 1);
 
-    /// <summary>Game time, for shaders that move.</summary>
+    /// <summary>Game time, for animated shaders.</summary>
     public float Now { get; private set; }
 
-    /// <summary>Four a quad: lower left, upper left, upper right, lower right, before it is turned. Batch after batch.</summary>
+    /// <summary>Four vertices per quad: lower left, upper left, upper right, lower right, before rotation. Sorted by batch.</summary>
     public ReadOnlySpan<Vertex> Vertices => _sorted.AsSpan(0, _vertexCount);
 
     public ReadOnlySpan<Batch> Batches => _batcher.Batches;
 
-    /// <summary>Each drawable that shows something and where it went, also when that is outside the window.</summary>
+    /// <summary>Each drawable that was drawn and its area, even if that is outside the window.</summary>
     public ReadOnlySpan<Drawn> Items => _items.AsSpan(0, _itemCount);
 
     internal void Begin(int width, int height, Color background, int antiAliasing, float now)
     {
         (Width, Height, Background, AntiAliasing, Now) = (width, height, background, antiAliasing, now);
 
-        // Nothing that is gone may be held by what the last frame left behind.
+        // Drop the references of the last frame, so that destroyed objects can be freed.
         Array.Clear(_items, 0, _itemCount);
         _vertexCount = _itemCount = 0;
         _batcher.Begin(width, height);
@@ -76,7 +76,7 @@ public sealed class DrawList
         _batcher.Add(material, texture, low, high);
     }
 
-    /// <summary>Covers the window, or draws a mesh over it.</summary>
+    /// <summary>Draws the material over the whole window, or a mesh over it.</summary>
     internal void AddOver(Material material, Mesh? mesh)
     {
         var texture = material.Texture ?? Texture.White;
@@ -87,7 +87,7 @@ public sealed class DrawList
             Add(material, texture, Corner(Vector2.Zero), Corner(Vector2.UnitY), Corner(Vector2.One), Corner(Vector2.UnitX));
         else
         {
-            // A triangle is a quad whose last two corners fall together.
+            // A triangle becomes a quad whose last two corners are the same.
             for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
                 Add(material, texture, Point(mesh.Triangles[i]), Point(mesh.Triangles[i + 1]), Point(mesh.Triangles[i + 2]), Point(mesh.Triangles[i + 2]));
         }

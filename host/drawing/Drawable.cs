@@ -1,11 +1,11 @@
 namespace Zorlane.Host;
 
-/// <summary>Anything that can be seen.</summary>
+/// <summary>Base class of all components that draw something.</summary>
 public abstract class Drawable : Component
 {
     private Material[]? _materials;
 
-    /// <summary>A line of `Layers.txt`; null: the layer of the group around it.</summary>
+    /// <summary>A line of `Layers.txt`. Null means the layer of the surrounding group.</summary>
     [FromTemplate] public string? Layer { get; set; }
 
     [FromTemplate] public int Order { get; set; }
@@ -18,7 +18,7 @@ public abstract class Drawable : Component
         set => Color = Color with { A = value };
     }
 
-    /// <summary>How it is drawn; shared with everything else that has it.</summary>
+    /// <summary>The material, which other drawables may share.</summary>
     [FromTemplate]
     public Material? Material
     {
@@ -26,7 +26,7 @@ public abstract class Drawable : Component
         set => (field, _materials) = (value, null);
     }
 
-    /// <summary>One slot. Reading makes the material its own copy, to be changed at will.</summary>
+    /// <summary>An array with the one material. The getter first replaces a shared material by a copy, which the caller may change.</summary>
     public Material[] Materials
     {
         get
@@ -45,8 +45,8 @@ public abstract class Drawable : Component
         }
     }
 
-    /// <summary>The present material, read without making it its own.</summary>
-    internal Material Present => _materials?[0] ?? Material ?? Standard;
+    /// <summary>The material to draw with. Unlike <see cref="Materials"/>, reading it makes no copy.</summary>
+    internal Material CurrentMaterial => _materials?[0] ?? Material ?? Standard;
 
     private protected virtual Material Standard => Material.ForSprites;
 

@@ -1,4 +1,4 @@
 namespace Zorlane.Host;
 
-/// <summary>Something that was drawn, and the pixels it lies within.</summary>
+/// <summary>A component that was drawn, and its bounds in pixels.</summary>
 public readonly record struct Drawn(Drawable Source, Rect Pixels);

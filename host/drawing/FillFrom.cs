@@ -1,4 +1,4 @@
 namespace Zorlane.Host;
 
-/// <summary>Where a picture that shows only a share of itself begins. Ring: at the top, clockwise.</summary>
+/// <summary>Where a partly filled picture begins. Ring starts at the top and goes clockwise.</summary>
 public enum FillFrom { Left, Bottom, Ring }

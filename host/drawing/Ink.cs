@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>Colours as vertices carry them.</summary>
+/// <summary>Converts colours to the format of vertices.</summary>
 internal static class Ink
 {
-    /// <summary>Premultiplied. One that doesn't cover has no alpha: it is added to what is behind.</summary>
+    /// <summary>Returns the premultiplied colour. Without <paramref name="covers"/> its alpha is 0, so that it is added to what is behind.</summary>
     public static uint Of(Color color, bool covers = true)
     {
         float alpha = Math.Clamp(color.A, 0, 1);

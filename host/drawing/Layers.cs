@@ -1,18 +1,18 @@
 namespace Zorlane.Host;
 
-/// <summary>The names that things are sorted by first, back to front: the lines of the package's `Layers.txt`.</summary>
+/// <summary>The layers that drawables are sorted by first, back to front: the lines of the package's `Layers.txt`.</summary>
 internal sealed class Layers
 {
     private const string FileName = "Layers.txt";
 
     private readonly Dictionary<string, byte> _places = new(StringComparer.Ordinal);
-    private readonly Action<string>? _complain;
+    private readonly Action<string>? _report;
     private string? _lastName;
     private byte _lastPlace;
 
-    public Layers(string lines, Action<string>? complain = null)
+    public Layers(string lines, Action<string>? report = null)
     {
-        _complain = complain;
+        _report = report;
         foreach (var line in lines.AsSpan().EnumerateLines())
         {
             var name = line.Trim();
@@ -21,21 +21,21 @@ internal sealed class Layers
         }
     }
 
-    /// <summary>A package without the file has one layer, whatever its name.</summary>
+    /// <summary>Reads the file. A package without it has a single layer for all names.</summary>
     public static Layers Read(GameHost host)
     {
         string file = Path.Combine(host.Devices.PackageFolder, FileName);
         return File.Exists(file) ? new Layers(Files.WhenFree(() => File.ReadAllText(file)), text => host.Log.Write(LogKind.Error, text)) : new Layers("");
     }
 
-    /// <summary>The first layer for a name that nobody knows, said once.</summary>
+    /// <summary>Returns the layer's place. An unknown name is logged once and gets the first layer.</summary>
     public byte PlaceOf(string name)
     {
         if (ReferenceEquals(name, _lastName))
             return _lastPlace;
         if (!_places.TryGetValue(name, out byte place))
         {
-            _complain?.Invoke($"There is no layer \"{name}\"; Layers.txt has {string.Join(", ", _places.Keys)}.");
+            _report?.Invoke($"There is no layer \"{name}\"; Layers.txt has {string.Join(", ", _places.Keys)}.");
             _places.Add(name, 0);
         }
         (_lastName, _lastPlace) = (name, place);

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>A ribbon between two points, which count along the world's axes from the object's own position. Its material's texture is repeated along it.</summary>
+/// <summary>
+/// A straight band between two points, given relative to the object's position along the world's axes. The material's texture is
+/// repeated along the line.
+/// </summary>
 public sealed class Line : Drawable
 {
     public Vector3 Start { get; set; }
@@ -24,7 +27,7 @@ public sealed class Line : Drawable
 
         var along = (end - start) / length;
         var side = new Vector2(-along.Y, along.X) / 2;
-        var material = Present;
+        var material = CurrentMaterial;
         pen.MoveToWorld();
         if (material.Sprite is { } sprite)
             DrawTiles(pen, sprite, start, along, side, length, material.TextureOffset.X);
@@ -38,7 +41,10 @@ public sealed class Line : Drawable
             pen.Quad(Texture.White, start - side * StartWidth, start + side * StartWidth, end + side * EndWidth, end - side * EndWidth, Vector2.Zero, Vector2.One);
     }
 
-    /// <summary>A part of a page can't repeat by itself, so each repetition is a quad; the first and the last may be cut.</summary>
+    /// <summary>
+    /// A sprite is only a part of its texture and can't be repeated by the graphics card, so each repetition is a quad. The first
+    /// and the last may be cut.
+    /// </summary>
     private void DrawTiles(Pen pen, Sprite sprite, Vector2 start, Vector2 along, Vector2 side, float length, float offset)
     {
         const int most = 512;

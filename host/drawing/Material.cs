@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Zorlane.Host;
 
 /// <summary>
-/// How something is drawn: a shader that the renderer knows by name, and what it needs.
-/// "Sprite": over what is behind. "Add": light, added to it. "Copy": in its place. "Tint": the drawable's colour in the
-/// picture's shape. "Text": a distance field; "Outline" (x: width, up to 0.15 of the text's size) and "OutlineColor" give
-/// it an edge, "Shadow" (x, y: distance in parts of the text's size) and "ShadowColor" a shadow.
-/// "Ripple": bends the texture in up to four waves, described by the vectors "_Wave0ParamSet0" and so on.
+/// How something is drawn: a shader, which the renderer finds by its name, and its values.
+/// "Sprite" covers the background. "Add" adds light to it. "Copy" replaces it. "Tint" fills the picture's shape with the
+/// drawable's colour. "Text" draws a distance field. "Outline" (x: width, up to 0.15 of the text's size) and "OutlineColor"
+/// give it an outline, "Shadow" (x, y: distance as a fraction of the text's size) and "ShadowColor" a shadow.
+/// "Ripple" distorts the texture with up to four waves, described by the vectors "_Wave0ParamSet0" and so on.
 /// </summary>
 public sealed class Material : Asset
 {
-    /// <summary>What a picture has that says nothing else.</summary>
+    /// <summary>The default material of pictures.</summary>
     internal static readonly Material ForSprites = new("Sprite");
 
     internal static readonly Material ForText = new("Text");
@@ -26,15 +26,15 @@ public sealed class Material : Asset
 
     [FromTemplate] public string Shader { get; set; }
 
-    /// <summary>In place of the picture's own. A line repeats it.</summary>
+    /// <summary>Replaces the picture's own texture. A line repeats it.</summary>
     [FromTemplate] public Texture? Texture { get; set; }
 
-    /// <summary>The same as <see cref="Texture"/>, cut from a page.</summary>
+    /// <summary>Like <see cref="Texture"/>, but a sprite from an atlas page.</summary>
     [FromTemplate] public Sprite? Sprite { get; set; }
 
     [FromTemplate] public Color Color { get; set; } = new(1, 1, 1);
 
-    /// <summary>Moves the texture, in parts of its size.</summary>
+    /// <summary>Offset of the texture, as a share of its size.</summary>
     [FromTemplate] public Vector2 TextureOffset { get; set; }
 
     [FromTemplate]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>A vector that a shader knows by name.</summary>
+/// <summary>A named parameter of a shader.</summary>
 public sealed record MaterialValue
 {
     [FromTemplate] public string Name { get; set; } = "";

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>How a part of the world gets into the window, and the pixels that it may cover there: all, or those of the scroll views around it.</summary>
+/// <summary>
+/// The transformation of a part of the world to pixels, and the pixels that it may cover: all, or those within the surrounding
+/// scroll views.
+/// </summary>
 internal readonly record struct Pane(Matrix3x2 ToPixels, Vector2 Low, Vector2 High)
 {
-    /// <summary>A quad that loses all its corners has eight.</summary>
+    /// <summary>A quad that is clipped at all four corners has eight.</summary>
     public const int MostCorners = 8;
 
     public Pane(Matrix3x2 toPixels) : this(toPixels, new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity))
@@ -14,7 +17,7 @@ internal readonly record struct Pane(Matrix3x2 ToPixels, Vector2 Low, Vector2 Hi
 
     public bool Holds(Vector2 pixels) => pixels.X >= Low.X && pixels.Y >= Low.Y && pixels.X < High.X && pixels.Y < High.Y;
 
-    /// <summary>What is left of it behind a rectangle, or behind the upright one around it when it is turned.</summary>
+    /// <summary>Returns the pane clipped to a rectangle, or to its bounds if it is rotated.</summary>
     public Pane Behind(Rectangle frame)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -28,14 +31,14 @@ internal readonly record struct Pane(Matrix3x2 ToPixels, Vector2 Low, Vector2 Hi
         return this with { Low = Vector2.Max(Low, low), High = Vector2.Min(High, high) };
     }
 
-    /// <summary>The same pane, cut off outside a part of the world.</summary>
+    /// <summary>Returns the pane clipped to a part of the world.</summary>
     public Pane Within(Rect window) => this with
     {
         Low = Vector2.Max(Low, Vector2.Transform(new Vector2(window.X, window.Y), ToPixels)),
         High = Vector2.Min(High, Vector2.Transform(new Vector2(window.X + window.Width, window.Y + window.Height), ToPixels)),
     };
 
-    /// <summary>Cuts off what lies outside: one side after the other. Answers how many corners are left.</summary>
+    /// <summary>Clips a polygon to the pane, one side after the other, and returns the number of corners left.</summary>
     public int Cut(Span<Vertex> corners, int count)
     {
         count = Cut(corners, count, Vector2.UnitX, Low.X);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Turns what a drawable wants to show into quads of the list: places into pixels, colours into vertex colours.</summary>
+/// <summary>Converts the shapes of a drawable into quads of the draw list: positions to pixels, colours to vertex colours.</summary>
 internal sealed class Pen(DrawList list)
 {
     private Pane _pane;
@@ -12,27 +12,27 @@ internal sealed class Pen(DrawList list)
     private Color _color;
     private bool _covers;
 
-    /// <summary>Begins a drawable. Points are in its own space from now on.</summary>
+    /// <summary>Begins a drawable. Positions are in its local space from now on.</summary>
     public void Begin(Drawable drawable, in Pane pane, float groupAlpha)
     {
-        var material = drawable.Present;
+        var material = drawable.CurrentMaterial;
         _pane = pane;
         _toPixels = Flatten(drawable.Transform.World) * pane.ToPixels;
         _rest = material.Color with { A = material.Color.A * groupAlpha };
         Dye(drawable.Color);
 
-        // Added light differs from a sprite in its vertices only, so both fit into one draw call.
+        // Added light only differs from a sprite in its vertices, so both fit into one draw call.
         _covers = material.Shader != "Add";
         _material = material.Shader is "Add" or "Sprite" ? Material.ForSprites : material;
     }
 
-    /// <summary>Another colour than the drawable's own.</summary>
+    /// <summary>Replaces the drawable's colour for the quads that follow.</summary>
     public void Dye(Color color) => _color = Ink.Mix(color, _rest);
 
-    /// <summary>From now on points are the world's.</summary>
+    /// <summary>Positions are in world space from now on.</summary>
     public void MoveToWorld() => _toPixels = _pane.ToPixels;
 
-    /// <summary>A whole sprite around a point, turned by degrees.</summary>
+    /// <summary>Draws a whole sprite around a point, rotated by an angle in degrees.</summary>
     public void Draw(Sprite sprite, Vector2 centre, Vector2 size, float angle, Color color)
     {
         var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
@@ -44,18 +44,18 @@ internal sealed class Pen(DrawList list)
             sprite.UpperLeft, sprite.LowerRight, color);
     }
 
-    /// <summary>An upright rectangle.</summary>
+    /// <summary>Draws an upright rectangle.</summary>
     public void Quad(Texture texture, Vector2 low, Vector2 high, Vector2 upperLeft, Vector2 lowerRight) =>
         Quad(texture, low, new Vector2(low.X, high.Y), high, new Vector2(high.X, low.Y), upperLeft, lowerRight);
 
     public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 upperLeft, Vector2 lowerRight) =>
         Quad(texture, a, b, c, d, upperLeft, lowerRight, Color.White);
 
-    /// <summary>Corners: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>The corners are lower left, upper left, upper right, lower right.</summary>
     public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 upperLeft, Vector2 lowerRight, Color color) =>
         Quad(texture, a, b, c, d, new Vector2(upperLeft.X, lowerRight.Y), upperLeft, new Vector2(lowerRight.X, upperLeft.Y), lowerRight, color);
 
-    /// <summary>Any four corners, each with its texture point.</summary>
+    /// <summary>Draws any four corners, each with its texture coordinates.</summary>
     public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 textureA, Vector2 textureB, Vector2 textureC, Vector2 textureD, Color color)
     {
         uint ink = Ink.Of(Ink.Mix(_color, color), _covers);
@@ -68,11 +68,11 @@ internal sealed class Pen(DrawList list)
         if (!(_pane.Holds(corners[0].Pixels) && _pane.Holds(corners[1].Pixels) && _pane.Holds(corners[2].Pixels) && _pane.Holds(corners[3].Pixels)))
             count = _pane.Cut(corners, count);
 
-        // Two more corners make another quad; an odd one is the last corner twice.
+        // Every two further corners make another quad. If one is left over, the last corner is used twice.
         for (int i = 1; i + 1 < count; i += 2)
             list.Add(_material, texture, corners[0], corners[i], corners[i + 1], corners[Math.Min(i + 2, count - 1)]);
     }
 
-    /// <summary>Everything is looked at straight along z, so depth never shows.</summary>
+    /// <summary>Drops the depth, which is never visible since cameras look straight along z.</summary>
     public static Matrix3x2 Flatten(in Matrix4x4 world) => new(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
 }

@@ -2,22 +2,20 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>
-/// A sprite, in the world or in the interface. Without one it is an even area, if it has a size.
-/// </summary>
+/// <summary>Draws a sprite, in the world or in the interface. Without a sprite it draws a plain area, if it has a size.</summary>
 public sealed class Picture : Drawable
 {
     private const int MostTiles = 64;
 
     [FromTemplate] public Sprite? Sprite { get; set; }
 
-    /// <summary>In its own space. Null: the sprite's size, on a <see cref="Rectangle"/> the rectangle's.</summary>
+    /// <summary>The size in local space. Null means the size of the <see cref="Rectangle"/> on this object, or else that of the sprite.</summary>
     [FromTemplate] public Vector2? Size { get; set; }
 
-    /// <summary>Repeats the sprite, from the lower left, where it would be stretched.</summary>
+    /// <summary>Repeats the sprite, starting at the lower left, instead of stretching it.</summary>
     [FromTemplate] public bool Tiled { get; set; }
 
-    /// <summary>The share that shows, 0 to 1.</summary>
+    /// <summary>The share of the picture that is visible, 0 to 1.</summary>
     [FromTemplate] public float Fill { get; set; } = 1;
 
     [FromTemplate] public FillFrom FillFrom { get; set; }
@@ -26,10 +24,10 @@ public sealed class Picture : Drawable
     {
         if (!(Fill > 0))
             return;
-        var sprite = Sprite ?? Present.Sprite;
+        var sprite = Sprite ?? CurrentMaterial.Sprite;
         var rectangle = Transform as Rectangle;
-        Vector2 size = Size ?? rectangle?.Extent ?? sprite?.Size ?? Vector2.Zero;
-        Vector2 low = rectangle is null ? size / -2 : rectangle.Middle - size / 2;
+        var size = Size ?? rectangle?.Extent ?? sprite?.Size ?? Vector2.Zero;
+        var low = rectangle is null ? size / -2 : rectangle.Middle - size / 2;
         var area = new Area(low, low + size);
         var visible = FillFrom switch
         {
@@ -40,8 +38,8 @@ public sealed class Picture : Drawable
 
         if (sprite is null)
         {
-            var offset = Present.TextureOffset;
-            Cut(pen, Present.Texture ?? Texture.White, visible, area, offset, offset + Vector2.One);
+            var offset = CurrentMaterial.TextureOffset;
+            Cut(pen, CurrentMaterial.Texture ?? Texture.White, visible, area, offset, offset + Vector2.One);
         }
         else if (FillFrom == FillFrom.Ring && Fill < 1)
             DrawRing(pen, sprite, Trim(sprite, area));
@@ -53,7 +51,7 @@ public sealed class Picture : Drawable
             Cut(pen, sprite.Texture, visible, Trim(sprite, area), sprite.UpperLeft, sprite.LowerRight);
     }
 
-    /// <summary>The part of the area that is on the page.</summary>
+    /// <summary>Returns the area without the sprite's transparent margins, which aren't on the atlas page.</summary>
     private static Area Trim(Sprite sprite, Area area)
     {
         var trimmed = sprite.Trimmed;
@@ -61,7 +59,7 @@ public sealed class Picture : Drawable
         return new Area(area.Low + size * new Vector2(trimmed.X, trimmed.Y), area.High - size * new Vector2(trimmed.Z, trimmed.W));
     }
 
-    /// <summary>Draws what is visible of a piece of texture that would fill a part.</summary>
+    /// <summary>Draws the visible section of a part that a piece of the texture fills.</summary>
     private static void Cut(Pen pen, Texture texture, Area visible, Area part, Vector2 upperLeft, Vector2 lowerRight)
     {
         var low = Vector2.Max(visible.Low, part.Low);
@@ -76,11 +74,11 @@ public sealed class Picture : Drawable
 
     private void DrawTiles(Pen pen, Sprite sprite, Area visible, Area area)
     {
-        // More tiles than anyone can tell apart are drawn larger, so that a slip in a size costs no second.
+        // Limit the number of tiles, so that a wrong size can't cost seconds. They are drawn larger instead.
         var tile = Vector2.Max(sprite.Size, (area.High - area.Low) / MostTiles);
         if (!(tile.X > 0 && tile.Y > 0))
             return;
-        var offset = Present.TextureOffset;
+        var offset = CurrentMaterial.TextureOffset;
         float left = MathF.Floor(offset.X) - offset.X, bottom = offset.Y - MathF.Ceiling(offset.Y);
         for (float y = area.Low.Y + bottom * tile.Y; y < area.High.Y; y += tile.Y)
         {
@@ -92,7 +90,7 @@ public sealed class Picture : Drawable
         }
     }
 
-    /// <summary>Nine parts: corners keep their size, edges stretch along one side, the middle along both.</summary>
+    /// <summary>Draws nine parts: the corners keep their size, the edges stretch in one direction, the middle in both.</summary>
     private static void DrawSlices(Pen pen, Sprite sprite, Area visible, Area area)
     {
         var size = area.High - area.Low;
@@ -100,7 +98,7 @@ public sealed class Picture : Drawable
         float narrow = MathF.Min(1, MathF.Min(size.X / MathF.Max(borders.X + borders.Z, 1e-6f), size.Y / MathF.Max(borders.Y + borders.W, 1e-6f)));
         borders *= narrow;
 
-        // Rows from the top, so that texture points grow with them.
+        // Rows from the top, in the direction of the texture coordinates.
         Span<float> columns = [area.Low.X, area.Low.X + borders.X, area.High.X - borders.Z, area.High.X];
         Span<float> rows = [area.High.Y, area.High.Y - borders.W, area.Low.Y + borders.Y, area.Low.Y];
         Vector2 upperLeft = sprite.UpperLeft, lowerRight = sprite.LowerRight;
@@ -116,14 +114,14 @@ public sealed class Picture : Drawable
         }
     }
 
-    /// <summary>A slice of the picture, as of a cake: from the top clockwise round the middle.</summary>
+    /// <summary>Draws a sector of the picture, like a slice of a cake, clockwise from the top.</summary>
     private void DrawRing(Pen pen, Sprite sprite, Area area)
     {
         Vector2 middle = (area.Low + area.High) / 2, half = (area.High - area.Low) / 2;
         if (!(half.X > 0 && half.Y > 0))
             return;
 
-        // Where the edge is met: at the start, at each corner passed, at the end. Two steps make a quad.
+        // Points on the edge: at the start, at each corner passed and at the end. Every two steps make a quad.
         float corner = MathF.Atan2(half.X, half.Y), end = MathF.Tau * Fill;
         Span<float> angles = [0, corner, MathF.PI - corner, MathF.PI + corner, MathF.Tau - corner, MathF.Tau];
         Span<Vector2> edge = stackalloc Vector2[8];

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Zorlane.Host;
 
 /// <summary>
-/// An unpacked picture with its mipmaps. A page has dozens of megabytes and is needed until the renderer has its copy:
-/// the garbage collector would keep it for minutes.
+/// A decoded picture with its mipmaps, in unmanaged memory. An atlas page takes dozens of megabytes and is needed only until the
+/// renderer has its copy, but the garbage collector would keep it for minutes.
 /// </summary>
 public sealed unsafe class PixelMemory : IDisposable
 {
     private readonly int _length;
     private nint _start;
 
-    /// <summary>Unpacks a PNG picture.</summary>
+    /// <summary>Decodes a PNG picture.</summary>
     internal PixelMemory(ReadOnlyMemory<byte> file) : this(PngReader.ReadSize(file.Span))
     {
         PngReader.ReadPixels(file, Pixels[..(Width * Height * Channels)]);
@@ -39,10 +39,10 @@ public sealed unsafe class PixelMemory : IDisposable
 
     public int Height { get; }
 
-    /// <summary>Bytes a pixel.</summary>
+    /// <summary>Bytes per pixel.</summary>
     public int Channels { get; }
 
-    /// <summary>The picture, then each mipmap: half as wide and high as the one before, at least one pixel, rounded down.</summary>
+    /// <summary>The picture, then each mipmap: half as wide and high as the previous one, rounded down, at least one pixel.</summary>
     public Span<byte> Pixels => new((void*)_start, _start == 0 ? 0 : _length);
 
     public void Dispose()

@@ -4,7 +4,10 @@ using System.Runtime.Intrinsics;
 
 namespace Zorlane.Host;
 
-/// <summary>Reads the pictures that the content build writes: 8 bits a channel, grey or colour with alpha, not interlaced.</summary>
+/// <summary>
+/// Reads the pictures that the content build writes: 8 bits per channel, grey or colour with alpha, not interlaced. The game has
+/// its own reader because the library that draws the pictures isn't shipped with it.
+/// </summary>
 internal static class PngReader
 {
     private const int HeaderEnd = 33;
@@ -12,7 +15,7 @@ internal static class PngReader
 
     private static ReadOnlySpan<byte> Signature => [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A];
 
-    /// <summary>Width, height and bytes a pixel, without unpacking anything.</summary>
+    /// <summary>Returns width, height and bytes per pixel without decoding the picture.</summary>
     public static (int Width, int Height, int Channels) ReadSize(ReadOnlySpan<byte> file)
     {
         if (file.Length < HeaderEnd || !file.StartsWith(Signature))
@@ -31,7 +34,7 @@ internal static class PngReader
         return (width, height, channels);
     }
 
-    /// <summary>The upper row first.</summary>
+    /// <summary>Decodes the pixels, top row first.</summary>
     public static void ReadPixels(ReadOnlyMemory<byte> file, Span<byte> pixels)
     {
         var (width, height, channels) = ReadSize(file.Span);
@@ -66,7 +69,7 @@ internal static class PngReader
         return joined;
     }
 
-    /// <summary>Rows are stored as differences from their neighbours.</summary>
+    /// <summary>Undoes a row's filter: pixels are stored as differences from their neighbours.</summary>
     private static void Restore(Span<byte> row, ReadOnlySpan<byte> above, int step, byte filter)
     {
         switch (filter)
@@ -102,7 +105,7 @@ internal static class PngReader
             row[i] += above[i];
     }
 
-    /// <summary>Whichever neighbour is nearest to left + above − corner.</summary>
+    /// <summary>Returns the neighbour that is nearest to left + above − corner.</summary>
     private static byte Nearest(byte left, byte above, byte corner)
     {
         int toLeft = Math.Abs(above - corner), toAbove = Math.Abs(left - corner), toCorner = Math.Abs(left + above - 2 * corner);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>The window as the game sees it: its size, its cameras, the picture that is being made.</summary>
+/// <summary>The window's size, the cameras, and the picture that is being drawn.</summary>
 public sealed class Screen
 {
     private readonly GameHost _host;
@@ -25,21 +25,21 @@ public sealed class Screen
 
     public int Height => _host.Devices.Window.Height;
 
-    /// <summary>0: unknown.</summary>
+    /// <summary>0 if unknown.</summary>
     public float Dpi => _host.Devices.Window.Dpi;
 
     public Pacing Pacing { get; set; } = new();
 
-    /// <summary>Of the enabled ones with IsMain the one switched on last.</summary>
+    /// <summary>The enabled camera with IsMain that was enabled last, or null.</summary>
     public Camera? MainCamera => _cameras.FindLast(static camera => camera.IsMain);
 
-    /// <summary>What is drawn so far, for a material of <see cref="DrawOver"/>.</summary>
+    /// <summary>Everything drawn so far, as a texture for a material of <see cref="DrawOver"/>.</summary>
     public Texture Frame => List.Frame;
 
-    /// <summary>The whole window: nothing covers a part of it.</summary>
+    /// <summary>Always the whole window, since nothing covers a part of it.</summary>
     public Rect SafeArea => new(0, 0, Width, Height);
 
-    /// <summary>Samples a pixel; 0 or 1: none.</summary>
+    /// <summary>Samples per pixel. 0 and 1 disable anti-aliasing.</summary>
     public int AntiAliasing { get; set; }
 
     public Color AmbientSky { get; set; } = new(1, 1, 1);
@@ -50,24 +50,27 @@ public sealed class Screen
 
     internal DrawList List { get; } = new();
 
-    /// <summary>For texts that name no font; none without a package.</summary>
+    /// <summary>The font of texts that name none. Null without a package.</summary>
     internal Font? UsualFont => _usualFont.Value;
 
-    /// <summary>Also there without a camera.</summary>
+    /// <summary>The main camera's view, or a default one without a camera.</summary>
     internal View MainView => MainCamera?.View ?? Unseen;
 
     internal View MainViewAtRest(bool comesNear) => MainCamera?.ViewAtRest(comesNear) ?? Unseen;
 
     private View Unseen => new(Vector2.Zero, 0, Camera.UsualSize, Math.Max(Width, 1), Math.Max(Height, 1));
 
-    /// <summary>The finished picture, while a routine waits for the end of the frame.</summary>
+    /// <summary>Returns the finished picture. To be called while a routine waits for the end of the frame.</summary>
     public Texture Capture() => _host.Devices.Renderer.Capture();
 
-    /// <summary>Draws over everything, in OnCameraDrawn and OnOverlay: over the window, or a mesh in a square of 0 to 1.</summary>
+    /// <summary>
+    /// Draws a material over the whole window, or a mesh with positions from 0 to 1. To be called in OnCameraDrawn and OnOverlay
+    /// only.
+    /// </summary>
     public void DrawOver(Material material, Mesh? mesh = null)
     {
         if (!_canDrawOver)
-            throw new InvalidOperationException("DrawOver works in OnCameraDrawn and OnOverlay only: at any other time the picture isn't there.");
+            throw new InvalidOperationException("DrawOver can only be called in OnCameraDrawn and OnOverlay.");
         List.AddOver(material, mesh);
     }
 
@@ -75,7 +78,7 @@ public sealed class Screen
 
     internal void Remove(Camera camera) => _cameras.Remove(camera);
 
-    /// <summary>The pixel where its camera shows the middle of an object.</summary>
+    /// <summary>Returns the pixel at which the object's middle is drawn.</summary>
     public Vector2 Find(Transform it)
     {
         var middle = it is Rectangle rectangle ? rectangle.ToWorld(new Vector3(rectangle.Middle, 0)) : it.Position;

@@ -1,4 +1,4 @@
 namespace Zorlane.Host;
 
-/// <summary>Something in its place of the drawing order, with the pane that shows it and what the groups above leave of its alpha.</summary>
+/// <summary>An entry of the drawing order: a component, the pane it is drawn in, and the combined alpha of its groups.</summary>
 internal readonly record struct Sorted(Component Source, Pane Pane, float Alpha);

@@ -1,8 +1,8 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// Puts what can be seen, or touched, into the order in which it is drawn: within a group by layer, then order, then
-/// place in the tree, parents first. It walks the tree anew each time, so nobody has to tell it of a change.
+/// Sorts drawables, or components that receive pointer events, into drawing order: within a group by layer, then by order, then
+/// by place in the tree, parents first. The tree is walked anew each time, so changes need no notification.
 /// </summary>
 internal sealed class Sorter(GameHost host)
 {
@@ -17,10 +17,10 @@ internal sealed class Sorter(GameHost host)
     private bool _touched;
     private Layers? _layers;
 
-    /// <summary>All drawables that are switched on, back to front.</summary>
+    /// <summary>Returns all enabled drawables, back to front.</summary>
     public List<Sorted> SortDrawables() => Sort(touched: false);
 
-    /// <summary>All widgets and pick areas that are switched on, back to front.</summary>
+    /// <summary>Returns all enabled widgets and pick areas, back to front.</summary>
     public List<Sorted> SortTouched() => Sort(touched: true);
 
     private List<Sorted> Sort(bool touched)
@@ -92,7 +92,7 @@ internal sealed class Sorter(GameHost host)
             }
             else if (component is Widget or PickArea)
             {
-                // What is touched lies where the picture beside it lies.
+                // Widgets and pick areas lie at the depth of the drawable on the same object.
                 var face = it.Get<Drawable>();
                 Add(component, face?.Layer, face?.Order ?? 0, group, pane, alpha);
             }
@@ -119,7 +119,7 @@ internal sealed class Sorter(GameHost host)
             Alpha = alpha,
             Key = (ulong)place << 56 | (ulong)((uint)order ^ 0x8000_0000) << 24 | (uint)at,
         };
-        ref Node above = ref _nodes[group];
+        ref var above = ref _nodes[group];
         if (above.First == 0)
             above.First = at;
         else
@@ -143,7 +143,7 @@ internal sealed class Sorter(GameHost host)
         for (int i = start; i < end; i++)
         {
             int at = (int)(_keys[i] & (MostNodes - 1));
-            ref Node node = ref _nodes[at];
+            ref var node = ref _nodes[at];
             if (node.Source is Group)
                 Flatten(at);
             else
@@ -160,7 +160,7 @@ internal sealed class Sorter(GameHost host)
         public float Alpha;
         public byte Layer;
 
-        // Members of a group, in the order of the tree; 0 ends them, since 0 is the group around everything.
+        // The members of a group as a linked list in tree order. 0 ends it, since node 0 is the root group.
         public int First;
         public int Last;
         public int Next;

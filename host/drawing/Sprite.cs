@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Zorlane.Host;
 
 /// <summary>
-/// A picture, cut from a page that many share. Its baked form, found in a bundle at the picture's own path:
+/// A picture on an atlas page that it shares with others. The content build writes this description to the picture's own path:
 /// <code>
 /// { "page": "Art/page-0.png",          // premultiplied, two transparent pixels around each picture
 ///   "at": [2, 2, 256, 256],            // pixels on the page, from its upper left corner: x, y, width, height
@@ -16,6 +16,9 @@ namespace Zorlane.Host;
 /// </summary>
 public sealed class Sprite : Asset
 {
+    /// <summary>The resolution of pictures on atlas pages, in pixels per board square: enough for 13.6 squares in 2,160 rows.</summary>
+    public const float PixelsPerSquare = 160;
+
     public Sprite(Texture texture, Vector2 size) : this(texture, size, new Rect(0, 0, texture.Width, texture.Height))
     {
     }
@@ -29,23 +32,23 @@ public sealed class Sprite : Asset
         LowerRight = new Vector2(at.X + at.Width, at.Y + at.Height) / page;
     }
 
-    /// <summary>In board squares.</summary>
+    /// <summary>In squares of the board.</summary>
     public Vector2 Size { get; }
 
     public Texture Texture { get; }
 
-    /// <summary>Texture points of what is on the page.</summary>
+    /// <summary>The sprite's corners on the atlas page, in texture coordinates.</summary>
     internal Vector2 UpperLeft { get; }
 
     internal Vector2 LowerRight { get; }
 
-    /// <summary>Margins that aren't on the page, as fractions of the size: left, bottom, right, top.</summary>
+    /// <summary>The margins that aren't on the page, as fractions of the size: left, bottom, right, top.</summary>
     internal Vector4 Trimmed { get; private init; }
 
-    /// <summary>Width of the fixed borders on the page, in texture points.</summary>
+    /// <summary>Width of the fixed borders on the page, in texture coordinates.</summary>
     internal Vector4 Cut { get; private init; }
 
-    /// <summary>Width of the fixed borders as drawn, in squares.</summary>
+    /// <summary>The drawn width of the fixed borders, in squares.</summary>
     internal Vector4 Borders { get; private init; }
 
     internal static Sprite? Read(AssetSource source)

@@ -1,15 +1,15 @@
 namespace Zorlane.Host;
 
 /// <summary>
-/// Pixels for the graphics card. Four bytes each, red first and premultiplied by alpha, or a single one (a font's
-/// distance field); the upper row comes first. Texture points count from the upper left corner, too.
+/// Pixels for the graphics card: four bytes each, red first and premultiplied by alpha, or a single one (a font's distance
+/// field). Rows begin at the top; texture coordinates count from the upper left corner too.
 /// </summary>
 public sealed class Texture : Asset
 {
-    /// <summary>Of a page's copy that is half as wide and high, which most windows can't tell from the page itself.</summary>
+    /// <summary>Extension of an atlas page's copy with half the width and height, which looks the same in most windows.</summary>
     public const string HalfExtension = ".half";
 
-    /// <summary>For what has a colour only.</summary>
+    /// <summary>The texture of plain areas.</summary>
     internal static readonly Texture White = new(1, 1, [255, 255, 255, 255]);
 
     private readonly byte[]? _given;
@@ -23,7 +23,7 @@ public sealed class Texture : Asset
         (Width, Height, _given) = (width, height, rgba);
     }
 
-    /// <summary>One that lives with the renderer only, such as a captured picture.</summary>
+    /// <summary>Creates a texture that exists only in the renderer, such as a captured picture.</summary>
     public Texture(int width, int height) => (Width, Height) = (width, height);
 
     private Texture(AssetSource source)
@@ -36,16 +36,16 @@ public sealed class Texture : Asset
 
     public int Height { get; }
 
-    /// <summary>Rises when the renderer's copy is out of date.</summary>
+    /// <summary>Increases when the renderer's copy is out of date.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Whether the last unpacking was of the half copy.</summary>
+    /// <summary>True if the half-size copy was decoded last.</summary>
     public bool IsHalf { get; private set; }
 
-    /// <summary>Whether its pixels are there at once.</summary>
+    /// <summary>True if <see cref="TakePixels"/> won't have to wait for decoding that has begun.</summary>
     public bool IsUnpacked => _unpacking is not { IsCompleted: false };
 
-    /// <summary>Begins to unpack the pixels on another thread: all, or those of the half copy if there is one.</summary>
+    /// <summary>Begins to decode the picture on another thread, or its half-size copy if wanted and present.</summary>
     public void Unpack(bool half)
     {
         if (_source is null || (_unpacking is not null && IsHalf == half))
@@ -57,8 +57,8 @@ public sealed class Texture : Asset
     }
 
     /// <summary>
-    /// The picture and its mipmaps, from the largest to a single pixel. Waits until they are unpacked; null when only the
-    /// renderer has them, or nobody.
+    /// Returns the picture and its mipmaps, from the largest to a single pixel, and waits until they are decoded. Returns null if
+    /// the texture exists only in the renderer or can't be read.
     /// </summary>
     public PixelMemory? TakePixels()
     {
@@ -70,7 +70,7 @@ public sealed class Texture : Asset
         return pixels;
     }
 
-    /// <summary>Averages of two by two pixels. An odd last row or column is left out.</summary>
+    /// <summary>Halves a picture by averaging two by two pixels. An odd last row or column is left out.</summary>
     public static void Halve(ReadOnlySpan<byte> pixels, int width, int height, int channels, Span<byte> half)
     {
         int rowLength = width * channels, right = width > 1 ? channels : 0, below = height > 1 ? rowLength : 0, next = 0;
@@ -107,7 +107,7 @@ public sealed class Texture : Asset
         }
     }
 
-    /// <summary>Frees the memory here and at the renderer; whoever still shows it gets it read again.</summary>
+    /// <summary>Frees the memory here and in the renderer. If the texture is still shown, it is read again.</summary>
     internal override void Unload()
     {
         if (_source is null)

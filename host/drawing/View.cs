@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>What a camera sees of the world, and where in the window that goes.</summary>
+/// <summary>The part of the world that a camera shows in a window of the given size.</summary>
 internal readonly record struct View(Vector2 Centre, float Angle, float HalfHeight, int Width, int Height)
 {
-    /// <summary>In world units.</summary>
+    /// <summary>In units of the world.</summary>
     public Vector2 Size => new Vector2((float)Width / Math.Max(Height, 1), 1) * (2 * HalfHeight);
 
     public Matrix3x2 ToPixels => Matrix3x2.CreateTranslation(-Centre) * Matrix3x2.CreateRotation(-Angle)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zorlane.Host.Headless;
 
 /// <summary>
-/// The host without window, graphics card and sound device, stepped by a test. Chance is the same in each run; its
-/// writable folders are its own and vanish with it.
+/// The host without window, graphics card and sound device, stepped by a test. Random numbers are the same in each run. Its
+/// writable folders are temporary and deleted by <see cref="Dispose"/>.
 /// </summary>
 public sealed class HeadlessHost : IDisposable
 {
@@ -19,7 +19,8 @@ public sealed class HeadlessHost : IDisposable
     private readonly List<PlayedSound> _played = [];
     private Vector2 _pointer;
 
-    /// <param name="renderer">Draws only what the game captures; the caller may let it draw <see cref="Drawn"/>.</param>
+    /// <param name="renderer">Draws only the frames that the game captures; the caller may also let it draw
+    /// <see cref="Drawn"/>.</param>
     public HeadlessHost(string? packageFolder = null, int width = 1080, int height = 1920, IRenderer? renderer = null)
     {
         _window = new HeadlessWindow(width, height);
@@ -36,32 +37,32 @@ public sealed class HeadlessHost : IDisposable
         };
         PlayFrame = Host.Step;
         Host.Background.Scheduler = new LazyScheduler();
-        Host.Log.Received += Hear;
+        Host.Log.Received += Record;
         Host.Audio.Started = (sound, voice, at) => _played.Add(new(sound, voice, at));
     }
 
     public GameHost Host { get; }
 
-    /// <summary>Plays one frame of the host. Who measures it, puts the measuring around it.</summary>
+    /// <summary>Plays one frame of the host. A benchmark can replace it to measure each frame.</summary>
     public Func<double, bool> PlayFrame { get; set; }
 
-    /// <summary>Of the last frame.</summary>
+    /// <summary>The draw list of the last frame.</summary>
     public DrawList Drawn => _renderer.Drawn ?? throw new InvalidOperationException("Nothing was drawn yet.");
 
-    /// <summary>Left and right in turn; of the last frame.</summary>
+    /// <summary>The sound of the last frame, left and right samples interleaved.</summary>
     public ReadOnlySpan<float> Samples => _sound.Samples;
 
     public IReadOnlyList<PlayedSound> Played => _played;
 
-    /// <summary>All that was logged.</summary>
+    /// <summary>All logged lines.</summary>
     public IReadOnlyList<string> Lines => _lines;
 
     public IReadOnlyList<string> Errors => _errors;
 
-    /// <summary>The calls to outside services: "ReportFinalScore 1444".</summary>
+    /// <summary>The calls to outside services, such as "ReportFinalScore 1444".</summary>
     public IReadOnlyList<string> Asked => _services.Asked;
 
-    /// <summary>The next numbers that the tournament draws, such as the seed of a puzzle; then chance has it again.</summary>
+    /// <summary>The next numbers that the tournament draws, such as the seed of a puzzle. When the queue is empty, they are random.</summary>
     public Queue<int> Draws => _services.Draws;
 
     public void Dispose()
@@ -83,7 +84,7 @@ public sealed class HeadlessHost : IDisposable
         }
     }
 
-    /// <summary>False: it didn't come within so many seconds of the game.</summary>
+    /// <summary>Steps until the condition is true. Returns false if that takes longer than this many seconds of game time.</summary>
     public bool StepUntil(Func<bool> condition, double atMost)
     {
         const double frame = 1 / 60.0;
@@ -92,13 +93,13 @@ public sealed class HeadlessHost : IDisposable
             if (waited >= atMost - 1e-6)
                 return false;
             Step();
-            // While the game's time stands still, frames are counted.
+            // While game time stands still, frames are counted.
             waited += Host.Clock.TimeScale > 0 ? Host.Clock.Delta : frame;
         }
         return true;
     }
 
-    /// <summary>Makes a live object of the JSON of a template, in the active scene.</summary>
+    /// <summary>Creates a live object in the active scene from the JSON of a template.</summary>
     public SceneObject Read(string template)
     {
         var made = Host.Assets.ReadText(template, "Read");
@@ -110,7 +111,7 @@ public sealed class HeadlessHost : IDisposable
 
     public void Resize(int width, int height) => (_window.Width, _window.Height) = (width, height);
 
-    /// <summary>Presses and releases the primary button over its middle. It takes two frames.</summary>
+    /// <summary>Presses and releases the primary button over the object's middle. Takes two frames.</summary>
     public void Tap(SceneObject target)
     {
         PointAt(target);
@@ -118,10 +119,10 @@ public sealed class HeadlessHost : IDisposable
         SetPressed(false);
     }
 
-    /// <summary>Moves the pointer over its middle.</summary>
+    /// <summary>Moves the pointer to the object's middle.</summary>
     public void PointAt(SceneObject target) => Send(new(WindowEventKind.PointerMoved, _pointer = Host.Screen.Find(target.Transform)));
 
-    /// <summary>Presses or releases the primary button where the pointer is.</summary>
+    /// <summary>Presses or releases the primary button at the pointer's position.</summary>
     public void SetPressed(bool isPressed) => Send(new(isPressed ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, _pointer));
 
     public void Tap(Key key)
@@ -130,10 +131,10 @@ public sealed class HeadlessHost : IDisposable
         Send(new(WindowEventKind.KeyUp, Code: (int)key));
     }
 
-    /// <summary>The tournament begins a match before the next frame.</summary>
+    /// <summary>Lets the tournament begin a match before the next frame.</summary>
     public void BeginMatch(TournamentMatch match) => _services.BeginMatch(match);
 
-    private void Hear(string text, string callStack, LogKind kind)
+    private void Record(string text, string callStack, LogKind kind)
     {
         lock (_lines)
         {

@@ -1,6 +1,6 @@
 namespace Zorlane.Host.Headless;
 
-/// <summary>Keeps the list that it should draw. A captured picture is black, unless a real renderer stands behind this one.</summary>
+/// <summary>Keeps the last draw list instead of drawing it. A captured picture is black unless a real renderer is given.</summary>
 internal sealed class HeadlessRenderer(IWindow window, IRenderer? real = null) : IRenderer
 {
     public DrawList? Drawn { get; private set; }

@@ -1,6 +1,6 @@
 namespace Zorlane.Host.Headless;
 
-/// <summary>Pulls as many samples as a frame is long, on the frame's own thread.</summary>
+/// <summary>Requests as many samples as a frame is long, on the thread that steps the host.</summary>
 internal sealed class HeadlessSound : ISoundOutput
 {
     private const int Rate = 48_000;

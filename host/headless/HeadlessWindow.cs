@@ -1,6 +1,6 @@
 namespace Zorlane.Host.Headless;
 
-/// <summary>A window that is nothing but its size and the events that a test sends.</summary>
+/// <summary>A window that consists of its size and the events sent by a test.</summary>
 internal sealed class HeadlessWindow(int width, int height) : IWindow
 {
     private readonly List<WindowEvent> _events = [];

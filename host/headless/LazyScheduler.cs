@@ -1,6 +1,9 @@
 namespace Zorlane.Host.Headless;
 
-/// <summary>Runs work when somebody waits for it, on that thread: a test gets the same order each time, and no other thread has to wake up first.</summary>
+/// <summary>
+/// Runs a task only when it is waited for, on the waiting thread. Tests thus get the same order each time, and no time is lost
+/// waking other threads.
+/// </summary>
 internal sealed class LazyScheduler : TaskScheduler
 {
     protected override void QueueTask(Task task)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zorlane.Host.Headless;
 
-/// <summary>All outside services in one: it writes down what it is asked, and plays the tournament's part.</summary>
+/// <summary>All outside services in one class, which records every call and plays the part of the tournament.</summary>
 internal sealed class RecordingServices : ITournament, IAnalytics, ISocial, IPlatform
 {
     private readonly Queue<TournamentMatch> _matches = [];
@@ -74,7 +74,7 @@ internal sealed class RecordingServices : ITournament, IAnalytics, ISocial, IPla
 
     public int FindIcon(string className, string icon) => 0;
 
-    /// <summary>It begins before the next frame, or as soon as the game has launched the tournament.</summary>
+    /// <summary>Begins a match before the next frame, or as soon as the game has launched the tournament.</summary>
     public void BeginMatch(TournamentMatch match) => _matches.Enqueue(match);
 
     public void BeginFrame()

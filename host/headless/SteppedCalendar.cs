@@ -1,6 +1,6 @@
 namespace Zorlane.Host.Headless;
 
-/// <summary>A calendar that moves with the frames. Its timers ring in the step that reaches them.</summary>
+/// <summary>A clock that advances with the frames. Timers fire in the step that reaches them.</summary>
 internal sealed class SteppedCalendar : TimeProvider
 {
     private readonly List<Timer> _timers = [];

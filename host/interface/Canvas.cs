@@ -2,13 +2,16 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>The root of an interface. Its <see cref="Rectangle"/> always fills what its camera sees.</summary>
+/// <summary>The root of an interface. Its <see cref="Rectangle"/> always fills the camera's view.</summary>
 public sealed class Canvas : Group
 {
-    /// <summary>Null: the main camera as it stands at rest, so that the interface doesn't shake with it.</summary>
+    /// <summary>
+    /// The camera that shows the interface. Null means the main camera at its resting place, so that the interface doesn't shake
+    /// with it.
+    /// </summary>
     [FromTemplate] public Camera? Camera { get; set; }
 
-    /// <summary>Its places are those of the world, also when the main camera comes near; else it always has the usual view.</summary>
+    /// <summary>If true, positions match those of the world also when the main camera moves nearer. If false, the view never changes.</summary>
     [FromTemplate] public bool InWorld { get; set; }
 
     internal View View => Camera.IsAlive() ? Camera.View : Host.Screen.MainViewAtRest(comesNear: InWorld);

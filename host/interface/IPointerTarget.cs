@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>A component that hears what the pointer does over its object.</summary>
+/// <summary>A component that receives the pointer events of its object.</summary>
 public interface IPointerTarget
 {
     void OnPointer(PointerEvent e);

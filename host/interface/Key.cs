@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The keys of a keyboard. Those that write something have the number of their character.</summary>
+/// <summary>The keys of a keyboard. A key that types a character has that character's code.</summary>
 public enum Key
 {
     Backspace = 8, Tab = 9, Return = 13, Escape = 27, Space = 32, Quote = 39, Comma = 44, Minus, Period, Slash,

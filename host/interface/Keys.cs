@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The keyboard as of this frame. A key that was pressed and released within one went down and up.</summary>
+/// <summary>The state of the keyboard in this frame. If a key was pressed and released within the frame, both WentDown and WentUp are true.</summary>
 public sealed class Keys
 {
     private readonly HashSet<Key> _down = [];
@@ -8,7 +8,7 @@ public sealed class Keys
     private readonly HashSet<Key> _up = [];
     private readonly List<WindowEvent> _waiting = [];
 
-    /// <summary>The input that gets what is typed.</summary>
+    /// <summary>The text field that receives typed characters, or null.</summary>
     internal TextInput? Reader { get; set; }
 
     public bool WentDown(Key key) => _down.Contains(key);
@@ -17,13 +17,13 @@ public sealed class Keys
 
     public bool WentUp(Key key) => _up.Contains(key);
 
-    internal void Hear(in WindowEvent e) => _waiting.Add(e);
+    internal void Queue(in WindowEvent e) => _waiting.Add(e);
 
-    /// <summary>Whoever lost the focus doesn't hear of releases any more.</summary>
+    /// <summary>Releases all keys when the window loses the focus, since it won't get the real events.</summary>
     internal void ReleaseAll()
     {
         foreach (var key in _held)
-            Hear(new WindowEvent(WindowEventKind.KeyUp, Code: (int)key));
+            Queue(new WindowEvent(WindowEventKind.KeyUp, Code: (int)key));
     }
 
     internal void Deliver()
@@ -34,7 +34,7 @@ public sealed class Keys
         {
             var key = (Key)e.Code;
 
-            // A held key repeats its press.
+            // Ignore the repeated events of a held key.
             if (e.Kind == WindowEventKind.KeyDown && _held.Add(key))
                 _down.Add(key);
             else if (e.Kind == WindowEventKind.KeyUp && _held.Remove(key))

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>What has to be put in its place, or given its looks, once a frame.</summary>
+/// <summary>The components that are arranged or refreshed once per frame.</summary>
 internal sealed class Layout
 {
     public List<Canvas> Canvases { get; } = [];
@@ -17,7 +17,7 @@ internal sealed class Layout
             row.Arrange();
     }
 
-    /// <summary>A group above may have forbidden them to react, and a content can have been scrolled.</summary>
+    /// <summary>Updates all widgets, since a group may have been disabled or a content scrolled.</summary>
     public void Refresh()
     {
         for (int i = 0; i < Widgets.Count; i++)

@@ -2,25 +2,21 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>The mouse or the finger as of this frame.</summary>
+/// <summary>The state of the mouse or finger in this frame.</summary>
 public sealed class Pointer
 {
-    private readonly PointerRouter _router;
+    internal Pointer()
+    {
+    }
 
-    internal Pointer(GameHost host) => _router = new PointerRouter(host, this);
-
-    /// <summary>From the window's lower left corner.</summary>
+    /// <summary>In pixels from the window's lower left corner.</summary>
     public Vector2 Pixels { get; internal set; }
 
-    /// <summary>The primary button is held.</summary>
+    /// <summary>True while the primary button is held.</summary>
     public bool IsDown { get; internal set; }
 
-    /// <summary>The primary button's release was delivered in this frame.</summary>
+    /// <summary>True if the primary button's release was delivered in this frame.</summary>
     public bool WentUp { get; internal set; }
 
     internal PointerRules? Rules { get; set; }
-
-    internal void Hear(in WindowEvent e) => _router.Hear(e);
-
-    internal void Deliver() => _router.Deliver();
 }

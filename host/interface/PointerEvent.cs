@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Button 0 is the primary one, or a finger.</summary>
+/// <summary>A pointer event over an object. Button 0 is the primary button or a finger.</summary>
 public readonly record struct PointerEvent(PointerEventKind Kind, int Button, Vector2 Pixels);

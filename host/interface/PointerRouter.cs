@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Brings pointer events, in the order they happened, to the topmost widget under the pointer, else to the topmost pick
-/// area. A release that came in the frame of its press waits for the next one, with everything behind it, so that
-/// whoever looks once a frame sees both.
+/// Sends pointer events, in the order they happened, to the topmost widget under the pointer, or else to the topmost pick area.
+/// If a button is pressed and released within one frame, the release and everything after it wait for the next frame, so that
+/// code that checks the pointer once per frame sees both.
 /// </summary>
 internal sealed class PointerRouter(GameHost host, Pointer pointer)
 {
@@ -22,7 +22,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private Vector2 _scrolledFrom;
     private bool _isScrolling;
 
-    public void Hear(in WindowEvent e) => _waiting.Add(e);
+    public void Queue(in WindowEvent e) => _waiting.Add(e);
 
     public void Deliver()
     {
@@ -30,7 +30,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         Array.Clear(_wentDown);
         _touched = null;
 
-        // Things move and go under a pointer that stands still.
+        // Objects may move or disappear under a pointer that stands still.
         if (_isThere)
             Hover(pointer.Pixels);
 
@@ -72,7 +72,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     {
         bool isInside = pixels.X >= 0 && pixels.Y >= 0 && pixels.X < host.Screen.Width && pixels.Y < host.Screen.Height;
 
-        // A pointer that left is nowhere: the last place in the window stays the one to ask for.
+        // When the pointer has left the window, keep its last position there.
         if (isInside || pointer.IsDown)
             pointer.Pixels = pixels;
         _isThere = isInside;
@@ -96,7 +96,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             if (host.Keys.Reader != _over)
                 host.Keys.Reader = _over as TextInput;
         }
-        Tell(_over, PointerEventKind.Down, button);
+        Send(_over, PointerEventKind.Down, button);
     }
 
     private void Release(int button)
@@ -109,12 +109,12 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             pointer.WentUp = true;
             _scroller = null;
         }
-        Tell(pressed, PointerEventKind.Up, button);
+        Send(pressed, PointerEventKind.Up, button);
         if (pressed is not null && pressed == _over)
-            Tell(pressed, PointerEventKind.Click, button);
+            Send(pressed, PointerEventKind.Click, button);
     }
 
-    /// <summary>Once a held pointer has moved far enough, it moves the content and presses nothing any more.</summary>
+    /// <summary>Scrolls once a held pointer has moved far enough. From then on its release clicks nothing.</summary>
     private void Scroll(ScrollView scroller, Vector2 pixels)
     {
         if (!_isScrolling)
@@ -124,7 +124,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             _isScrolling = true;
             var pressed = _pressed[0];
             _pressed[0] = null;
-            Tell(pressed, PointerEventKind.Up, 0);
+            Send(pressed, PointerEventKind.Up, 0);
         }
         scroller.Move((pixels.Y - _scrolledFrom.Y) / host.Screen.PixelsPerUnit(scroller.Transform));
         _scrolledFrom = pixels;
@@ -138,8 +138,8 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             return;
         var last = _over;
         _over = next;
-        Tell(last, PointerEventKind.Exit, 0, pixels);
-        Tell(next, PointerEventKind.Enter, 0, pixels);
+        Send(last, PointerEventKind.Exit, 0, pixels);
+        Send(next, PointerEventKind.Enter, 0, pixels);
     }
 
     private Component? FindUnder(Vector2 pixels)
@@ -180,22 +180,22 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         return null;
     }
 
-    private void Tell(Component? whom, PointerEventKind kind, int button, Vector2? pixels = null)
+    private void Send(Component? receiver, PointerEventKind kind, int button, Vector2? pixels = null)
     {
-        // Who is hidden or gone hears nothing more.
-        if (!whom.IsAlive() || !whom.EnabledInTree)
+        // Hidden and destroyed components get no events.
+        if (!receiver.IsAlive() || !receiver.EnabledInTree)
             return;
-        var target = whom as IPointerTarget ?? whom.Object.Get<IPointerTarget>();
+        var target = receiver as IPointerTarget ?? receiver.Object.Get<IPointerTarget>();
         try
         {
             target?.OnPointer(new PointerEvent(kind, button, pixels ?? pointer.Pixels));
         }
         catch (Exception e)
         {
-            host.Report(e, whom, "OnPointer");
+            host.Report(e, receiver, "OnPointer");
         }
 
-        // The answer may have changed what lies on top.
+        // The handler may have changed what lies on top.
         _touched = null;
     }
 }

@@ -1,11 +1,11 @@
 namespace Zorlane.Host;
 
-/// <summary>Events flow with or without such a component.</summary>
+/// <summary>Settings for pointer events. Without this component the defaults apply.</summary>
 public sealed class PointerRules : Component
 {
     internal const int UsualThreshold = 50;
 
-    /// <summary>How many pixels a held pointer has to move before it scrolls instead of pressing.</summary>
+    /// <summary>The pixels that a held pointer has to move before it scrolls instead of pressing.</summary>
     [FromTemplate] public int DragThreshold { get; set; } = UsualThreshold;
 
     internal override void Join() => Host.Pointer.Rules = this;

@@ -3,28 +3,31 @@ using System.Numerics;
 namespace Zorlane.Host;
 
 /// <summary>
-/// A transform with an extent that follows its parent's. What isn't a rectangle counts as a point. Nothing has to be
-/// laid out: every place is worked out when somebody asks for it.
+/// A transform with an extent that can follow its parent's. A parent that isn't a rectangle counts as a point. There is no layout
+/// pass: every position is calculated when it is read.
 /// </summary>
 public sealed class Rectangle : Transform
 {
     private float _depth;
 
-    /// <summary>Where its own corners hang, as fractions of the parent's extent.</summary>
+    /// <summary>The anchors of the corners, as fractions of the parent's extent.</summary>
     [FromTemplate] public Vector2 AnchorLow { get; set => Change(ref field, value); } = new(0.5f);
 
     [FromTemplate] public Vector2 AnchorHigh { get; set => Change(ref field, value); } = new(0.5f);
 
-    /// <summary>The point that it is placed, turned and scaled by, as a fraction of its own extent.</summary>
+    /// <summary>The point by which the rectangle is placed, rotated and scaled, as a fraction of its own extent.</summary>
     [FromTemplate] public Vector2 Pivot { get; set => Change(ref field, value); } = new(0.5f);
 
-    /// <summary>From the anchors to the pivot. Between anchors that lie apart the pivot has the same share of the way as in its own extent.</summary>
+    /// <summary>
+    /// The pivot's position relative to the anchors. Between different anchors it counts from the point that divides their
+    /// distance like the pivot divides the extent.
+    /// </summary>
     [FromTemplate] public Vector2 Offset { get; set => Change(ref field, value); }
 
-    /// <summary>What it has over the distance of its anchors.</summary>
+    /// <summary>The extent minus the distance between the anchors.</summary>
     [FromTemplate] public Vector2 Size { get; set => Change(ref field, value); }
 
-    /// <summary>Its lower left corner, seen from <see cref="AnchorLow"/>. Setting it leaves the upper right one.</summary>
+    /// <summary>The lower left corner relative to <see cref="AnchorLow"/>. The setter leaves the upper right corner where it is.</summary>
     public Vector2 LowerLeft
     {
         get => Offset - Size * Pivot;
@@ -56,15 +59,15 @@ public sealed class Rectangle : Transform
         }
     }
 
-    /// <summary>How large it is, in its own space.</summary>
+    /// <summary>The whole size in local space.</summary>
     internal Vector2 Extent => Size + (Parent is Rectangle parent ? parent.Extent * (AnchorHigh - AnchorLow) : Vector2.Zero);
 
-    /// <summary>Its middle, seen from the pivot.</summary>
+    /// <summary>The middle relative to the pivot.</summary>
     internal Vector2 Middle => (new Vector2(0.5f) - Pivot) * Extent;
 
     private Vector2 Anchor => Parent is Rectangle parent ? (AnchorLow + (AnchorHigh - AnchorLow) * Pivot - parent.Pivot) * parent.Extent : Vector2.Zero;
 
-    /// <summary>In the world: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Returns the corners in world space: lower left, upper left, upper right, lower right.</summary>
     public void GetCorners(Span<Vector3> corners)
     {
         Vector2 extent = Extent, low = -Pivot * extent, high = low + extent;
@@ -74,7 +77,7 @@ public sealed class Rectangle : Transform
         corners[3] = ToWorld(new Vector3(high.X, low.Y, 0));
     }
 
-    /// <summary>Whether a point of its own space lies in it.</summary>
+    /// <summary>Returns true if a point in local space lies in the rectangle.</summary>
     internal bool Holds(Vector2 point)
     {
         Vector2 extent = Extent, fromCorner = point + Pivot * extent;

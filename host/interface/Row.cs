@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Puts its active children one step apart, centred; closer together when its <see cref="Rectangle"/> is too short for them.</summary>
+/// <summary>Places the active children one step apart, centred, or closer together if the <see cref="Rectangle"/> is too short for them.</summary>
 public sealed class Row : Component
 {
     [FromTemplate] public Vector2 Step { get; set; }
 
-    /// <summary>Happens by itself before drawing; by hand for whoever needs the places earlier.</summary>
+    /// <summary>Places the children now. This also happens automatically before each frame is drawn.</summary>
     public void Arrange()
     {
         int count = 0;
@@ -34,7 +34,7 @@ public sealed class Row : Component
         }
     }
 
-    /// <summary>The share of the step that fits into the room for one child. A rectangle without an extent doesn't bound.</summary>
+    /// <summary>Returns the share of the step that fits into the room for one child. A rectangle without an extent is no limit.</summary>
     private float Shorten(Vector2 room)
     {
         var length = Vector2.Abs(Step);

@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Shows a part of a content that is too high for it; moved by wheel, finger and code. What hangs outside is neither seen nor touched.</summary>
+/// <summary>
+/// Shows a part of a content that is too high, scrolled by wheel, finger or code. What lies outside is neither drawn nor gets
+/// pointer events.
+/// </summary>
 public sealed class ScrollView : Widget
 {
     [FromTemplate] public Rectangle? Content { get; set; }
 
-    /// <summary>1: the content's top shows, 0: its bottom.</summary>
+    /// <summary>1 shows the content's top, 0 its bottom.</summary>
     public float Scrolled
     {
         get;
@@ -20,7 +23,7 @@ public sealed class ScrollView : Widget
 
     private float Hidden => Content.IsAlive() && Transform is Rectangle own ? MathF.Max(0, Content.Extent.Y - own.Extent.Y) : 0;
 
-    /// <summary>Moves the content up by so many units.</summary>
+    /// <summary>Moves the content up by a distance in world units.</summary>
     internal void Move(float units)
     {
         if (Hidden > 0)

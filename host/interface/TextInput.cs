@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zorlane.Host;
 
-/// <summary>A line that can be typed into after a click on it. Return and Escape end that.</summary>
+/// <summary>A text field that takes typed characters after a click on it, until Return or Escape is pressed.</summary>
 public sealed class TextInput : Widget
 {
     private const string Caret = "|";

@@ -2,10 +2,10 @@ namespace Zorlane.Host;
 
 public class Toggle : Widget
 {
-    /// <summary>Heard when it changes, by code, too.</summary>
+    /// <summary>Raised when <see cref="IsOn"/> changes, also if it was set by code.</summary>
     public event Action<bool>? Changed;
 
-    /// <summary>The last one that is on in a group stays on, unless the group allows all to be off.</summary>
+    /// <summary>True while the toggle is on. The last toggle of a group that is on can't be switched off, unless the group allows it.</summary>
     [FromTemplate]
     public bool IsOn
     {
@@ -22,12 +22,12 @@ public class Toggle : Widget
         }
     }
 
-    /// <summary>Shows while it is on.</summary>
+    /// <summary>Visible while the toggle is on.</summary>
     [FromTemplate] public Drawable? Mark { get; set; }
 
     [FromTemplate] public ToggleGroup? Group { get; set; }
 
-    // Content fills the fields one by one; a group counts from waking on.
+    // The template sets the fields one by one, so the group only counts once the toggle is enabled.
     private ToggleGroup? EnabledInGroup => IsSwitchedOn && Group.IsAlive() ? Group : null;
 
     public override void OnPointer(PointerEvent e)

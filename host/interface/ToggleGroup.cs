@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Switching one of its toggles on switches the others off.</summary>
+/// <summary>A group of toggles of which only one can be on.</summary>
 public sealed class ToggleGroup : Component
 {
     [FromTemplate] public bool AllowAllOff { get; set; }
@@ -11,7 +11,7 @@ public sealed class ToggleGroup : Component
 
     internal void SwitchOffOthers(Toggle than)
     {
-        // What hears of a change may switch toggles on and off again, or destroy them.
+        // Handlers of Changed may switch toggles on and off again, or destroy them.
         foreach (var member in Members.ToArray())
         {
             if (member != than && than.IsOn)

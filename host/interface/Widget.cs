@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Takes pointer events over its <see cref="Rectangle"/>. Bare, it is an invisible blocker.</summary>
+/// <summary>Receives pointer events over its <see cref="Rectangle"/>. Used by itself, this class blocks what is behind it.</summary>
 public class Widget : Component, IPointerTarget
 {
     private Mood _shown;
@@ -23,7 +23,7 @@ public class Widget : Component, IPointerTarget
         }
     } = true;
 
-    /// <summary>It is interactable, switched on, and no group above forbids it.</summary>
+    /// <summary>True if the widget is interactable and enabled and no group above disables it.</summary>
     public bool CanReact
     {
         get
@@ -39,10 +39,10 @@ public class Widget : Component, IPointerTarget
         }
     }
 
-    /// <summary>How it shows that it was noticed.</summary>
+    /// <summary>How the widget reacts visibly to the pointer.</summary>
     [FromTemplate] public WidgetLook Look { get; set; }
 
-    /// <summary>For the look Sprites: what changes, and its sprites for three of the moods; without one it keeps its own.</summary>
+    /// <summary>For the look Sprites: the picture to change. Its sprite for a mood that has none below is its own.</summary>
     [FromTemplate] public Picture? Face { get; set; }
 
     [FromTemplate] public Sprite? Highlighted { get; set; }
@@ -51,10 +51,10 @@ public class Widget : Component, IPointerTarget
 
     [FromTemplate] public Sprite? Disabled { get; set; }
 
-    /// <summary>For the look Animation: plays "Normal", "Highlighted", "Pressed" or "Disabled" the moment it changes.</summary>
+    /// <summary>For the look Animation: enters the state "Normal", "Highlighted", "Pressed" or "Disabled" at each change.</summary>
     [FromTemplate] public Animator? Animator { get; set; }
 
-    /// <summary>Also called while it can't react; then only the look follows.</summary>
+    /// <summary>Also called while the widget can't react; then only its look changes.</summary>
     public virtual void OnPointer(PointerEvent e)
     {
         if (e.Kind is PointerEventKind.Enter or PointerEventKind.Exit)
@@ -77,11 +77,11 @@ public class Widget : Component, IPointerTarget
         Refresh();
     }
 
-    /// <summary>Whether a point of the window lies in it.</summary>
+    /// <summary>Returns true if a pixel of the window lies in the widget.</summary>
     internal bool IsUnder(Vector2 pixels, in Matrix3x2 toPixels) => Transform is Rectangle rectangle
         && Matrix3x2.Invert(Pen.Flatten(rectangle.World) * toPixels, out var back) && rectangle.Holds(Vector2.Transform(pixels, back));
 
-    /// <summary>Shows its present mood, if that isn't shown yet.</summary>
+    /// <summary>Updates the look if the mood has changed.</summary>
     internal virtual void Refresh()
     {
         if (Look == WidgetLook.None || !IsAwake)

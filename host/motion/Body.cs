@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Gives its object weight and speed. Nothing ever collides.</summary>
+/// <summary>Moves its object by velocity, forces and gravity. There are no collisions.</summary>
 public sealed class Body : Component
 {
     private const float Gravity = 9.81f;
@@ -14,7 +14,7 @@ public sealed class Body : Component
     private Vector2 _force;
     private float _stillFor;
 
-    /// <summary>In the world; it is the transform's own, so whoever moves a parent moves the body with it.</summary>
+    /// <summary>The transform's position in world space, so moving a parent moves the body too.</summary>
     public Vector2 Position
     {
         get => new(Transform.Position.X, Transform.Position.Y);
@@ -25,7 +25,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Squares a second.</summary>
+    /// <summary>Squares per second.</summary>
     public Vector2 Velocity
     {
         get => _velocity;
@@ -36,7 +36,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Degrees a second, counter-clockwise.</summary>
+    /// <summary>Degrees per second, counter-clockwise.</summary>
     public float Spin
     {
         get;
@@ -49,21 +49,21 @@ public sealed class Body : Component
 
     [FromTemplate] public float Mass { get; set; } = 1f;
 
-    /// <summary>The share of its speed that it would lose in a second, if it kept losing as it does now.</summary>
+    /// <summary>Loss of speed per second, as a share of the current speed.</summary>
     [FromTemplate] public float Drag { get; set; }
 
     [FromTemplate] public float GravityScale { get; set; } = 1f;
 
-    /// <summary>While false it stays where it is.</summary>
+    /// <summary>If false, the body stays where it is.</summary>
     [FromTemplate] public bool Simulated { get; set; } = true;
 
-    /// <summary>It has come to rest. A push, a pull, a new speed or a new place wakes it.</summary>
+    /// <summary>True once the body has come to rest. An impulse, a force, a new velocity or a new position wakes it.</summary>
     public bool IsAsleep { get; private set; }
 
-    /// <summary>Changes its speed at once.</summary>
+    /// <summary>Applies an impulse, which changes the velocity at once.</summary>
     public void Push(Vector2 impulse) => Velocity += impulse / Mass;
 
-    /// <summary>Acts during the coming fixed step.</summary>
+    /// <summary>Applies a force during the next fixed step.</summary>
     public void Pull(Vector2 force)
     {
         _force += force;

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>One spark of a particle system, in the world.</summary>
+/// <summary>One particle, in world space.</summary>
 public struct Particle
 {
     public Vector3 Position { get; set; }
 
-    /// <summary>Squares a second.</summary>
+    /// <summary>Squares per second.</summary>
     public Vector3 Velocity { get; set; }
 
-    /// <summary>Seconds that it had when it was new.</summary>
+    /// <summary>The whole life span in seconds.</summary>
     public float StartLife { get; set; }
 
     public float LifeLeft { get; set; }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Throws sparks: some at once, some over time. Where it says two numbers, each spark draws one between them.</summary>
+/// <summary>
+/// Emits particles, in a burst or over time. Where a property is a range of two numbers, each particle gets a random value
+/// between them.
+/// </summary>
 public sealed class ParticleSystem : Drawable
 {
     private Particle[] _particles = [];
@@ -16,61 +19,61 @@ public sealed class ParticleSystem : Drawable
 
     [FromTemplate] public List<Sprite> Sprites { get; set; } = [];
 
-    /// <summary>How many come at once when it begins.</summary>
+    /// <summary>Particles emitted at once at the start.</summary>
     [FromTemplate] public int Burst { get; set; }
 
-    /// <summary>How many come in a second after that.</summary>
+    /// <summary>Particles per second after the burst.</summary>
     [FromTemplate] public float Rate { get; set; }
 
-    /// <summary>How long they come.</summary>
+    /// <summary>How long particles are emitted.</summary>
     [FromTemplate] public float Seconds { get; set; }
 
-    /// <summary>Begins again after its seconds.</summary>
+    /// <summary>Starts again after <see cref="Seconds"/>.</summary>
     [FromTemplate] public bool Loops { get; set; }
 
-    /// <summary>Plays whenever it is switched on.</summary>
+    /// <summary>Plays whenever the component is enabled.</summary>
     [FromTemplate] public bool PlaysOnWake { get; set; }
 
-    /// <summary>Seconds that a spark lives.</summary>
+    /// <summary>Life span of a particle in seconds.</summary>
     [FromTemplate] public Vector2 Life { get; set; } = Vector2.One;
 
-    /// <summary>Squares a second.</summary>
+    /// <summary>Squares per second.</summary>
     [FromTemplate] public Vector2 Speed { get; set; }
 
-    /// <summary>Where they fly to, in degrees.</summary>
+    /// <summary>Direction of flight in degrees.</summary>
     [FromTemplate] public Vector2 Angle { get; set; } = new(0f, 360f);
 
-    /// <summary>Factors on the sprite's own size.</summary>
+    /// <summary>Factor on the sprite's own size.</summary>
     [FromTemplate] public Vector2 Size { get; set; } = Vector2.One;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     [FromTemplate] public Vector2 Spin { get; set; }
 
-    /// <summary>Sparks come from anywhere within it, or from its edge with <see cref="Outwards"/>.</summary>
+    /// <summary>Particles start anywhere within this radius, or on its edge with <see cref="Outwards"/>.</summary>
     [FromTemplate] public float Radius { get; set; }
 
-    /// <summary>Sparks start on the edge of the radius, fly away from its middle and are turned the way they fly.</summary>
+    /// <summary>Particles start on the edge of the radius, fly away from its middle and are turned in their direction of flight.</summary>
     [FromTemplate] public bool Outwards { get; set; }
 
-    /// <summary>Degrees by which a spark is turned further when it starts; [0, 360] turns each at random.</summary>
+    /// <summary>Initial angle of a particle in degrees, added to the direction of flight with <see cref="Outwards"/>.</summary>
     [FromTemplate] public Vector2 Turn { get; set; }
 
-    /// <summary>How much faster they fall each second.</summary>
+    /// <summary>Downward acceleration in squares per second squared.</summary>
     [FromTemplate] public float Gravity { get; set; }
 
-    /// <summary>As for a <see cref="Body"/>.</summary>
+    /// <summary>Same as <see cref="Body.Drag"/>.</summary>
     [FromTemplate] public float Drag { get; set; }
 
-    /// <summary>A factor over a life from 0 to 1.</summary>
+    /// <summary>A factor over the lifetime from 0 to 1.</summary>
     [FromTemplate] public Curve? SizeOverLife { get; set; }
 
-    /// <summary>A factor over a life from 0 to 1.</summary>
+    /// <summary>A factor over the lifetime from 0 to 1.</summary>
     [FromTemplate] public Curve? AlphaOverLife { get; set; }
 
-    /// <summary>Sparks come or still live.</summary>
+    /// <summary>True while particles are emitted or alive.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The live ones, to change in place.</summary>
+    /// <summary>The living particles, which the caller may change in place.</summary>
     public Span<Particle> Particles => _particles.AsSpan(0, _count);
 
     public void Play()
@@ -81,8 +84,8 @@ public sealed class ParticleSystem : Drawable
     }
 
     /// <summary>
-    /// Throws <see cref="Burst"/> sparks now, from where the system is now; earlier ones fly on. They have the given colour, unless
-    /// the system has one of its own.
+    /// Emits <see cref="Burst"/> particles now, where the system is now; earlier ones fly on. They get the given colour, unless
+    /// the system has a colour of its own.
     /// </summary>
     public void Throw(Color color)
     {
@@ -95,15 +98,15 @@ public sealed class ParticleSystem : Drawable
         IsPlaying = true;
     }
 
-    /// <summary>No more come; those that live go on.</summary>
+    /// <summary>Stops emitting; living particles go on.</summary>
     public void Stop() => _isEmitting = false;
 
-    /// <summary>Those that live are gone at once.</summary>
+    /// <summary>Removes all particles at once.</summary>
     public void Clear() => (_count, _thrown) = (0, 0);
 
     internal override void Prepare()
     {
-        // Room for all that may live at once, so that the first burst of a match allocates nothing.
+        // Reserve room for all particles that can live at once, so that the first burst of a match allocates nothing.
         MakeRoom(Burst + (int)MathF.Ceiling(Rate * Math.Min(Loops ? Life.Y : Seconds, Life.Y)));
         if (PlaysOnWake && ShouldBeOn)
             Play();
@@ -154,7 +157,7 @@ public sealed class ParticleSystem : Drawable
 
     private void Move(float seconds)
     {
-        // Those thrown since the last frame are seen where they start.
+        // Particles thrown since the last frame are first drawn where they start.
         int kept = 0, moving = Math.Max(_count - _thrown, 0);
         for (int i = 0; i < moving; i++)
         {
@@ -211,7 +214,7 @@ public sealed class ParticleSystem : Drawable
             place = new Vector3(cos, sin, 0f) * (Radius * MathF.Sqrt(random.NextSingle()));
         }
 
-        // It leaves in the system's space, so that a turned or larger one throws that way and as far.
+        // Direction and speed are given in local space, so that a turned or scaled system throws in its own direction and scale.
         ref readonly var world = ref Transform.World;
         var flight = Vector3.TransformNormal(way, world);
         _particles[_count] = new Particle
@@ -227,7 +230,7 @@ public sealed class ParticleSystem : Drawable
         _count++;
     }
 
-    /// <summary>Each spark of a burst has a sector of its own: by chance alone they would fly in clumps.</summary>
+    /// <summary>Gives each particle of a burst a sector of its own: with random directions alone they would fly in clumps.</summary>
     private float DrawApart()
     {
         _sector = (_sector + 1) % Burst;

@@ -2,18 +2,21 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>A place in the world that can be pointed at, like a square of the board. Its object's <see cref="IPointerTarget"/> hears of it.</summary>
+/// <summary>
+/// A rectangle in the world that receives pointer events, like a square of the board, and passes them to the
+/// <see cref="IPointerTarget"/> on its object.
+/// </summary>
 public sealed class PickArea : Component
 {
     [FromTemplate] public Vector2 Size { get; set; }
 
-    /// <summary>Its centre, seen from the object.</summary>
+    /// <summary>The centre in the object's local space.</summary>
     [FromTemplate] public Vector2 Offset { get; set; }
 
-    /// <summary>What kind of place it is, for those who look for one kind only.</summary>
+    /// <summary>The kind of area, for <see cref="CastRay"/>.</summary>
     [FromTemplate] public string Layer { get; set; } = "";
 
-    /// <summary>The first area of a layer that a ray hits, or null. Areas are flat: they lie across the z axis.</summary>
+    /// <summary>Returns the first area of a layer that the ray hits, or null. Areas are flat and lie across the z axis.</summary>
     public static PickArea? CastRay(Vector3 from, Vector3 direction, float length, string layer)
     {
         var scenes = GameHost.Current.Scenes;
@@ -37,7 +40,7 @@ public sealed class PickArea : Component
         }
     }
 
-    /// <summary>Whether a point of the world lies on the area.</summary>
+    /// <summary>True if the area contains a point in world space.</summary>
     internal bool Holds(Vector3 world)
     {
         var point = Transform.ToLocal(world);

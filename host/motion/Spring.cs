@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Draws the body of its object back to where it belongs.</summary>
+/// <summary>Pulls the body on its object back to a resting place.</summary>
 public sealed class Spring : Component
 {
-    /// <summary>Where it belongs, as seen from the parent.</summary>
+    /// <summary>The resting place in the parent's local space.</summary>
     [FromTemplate] public Vector2 Rest { get; set; }
 
-    /// <summary>Swings a second; 0 lets the body go.</summary>
+    /// <summary>Oscillations per second; 0 disables the spring.</summary>
     [FromTemplate] public float Frequency { get; set; }
 
-    /// <summary>0 swings for ever, 1 comes back without a swing.</summary>
+    /// <summary>The damping ratio: 0 oscillates for ever, 1 returns without overshooting.</summary>
     [FromTemplate] public float Damping { get; set; }
 
     internal Vector2 RestInWorld

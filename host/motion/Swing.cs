@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Zorlane.Host;
 
 /// <summary>
-/// How a body moves in a stretch of time with constant forces: not approached in small steps but solved, so that throws follow
-/// their parabola and no spring is too stiff.
+/// The movement of a body over a time with constant forces, solved exactly instead of in small steps, so that throws follow
+/// their parabola and even the stiffest spring is stable.
 /// </summary>
 internal static class Swing
 {
-    /// <summary>Without a spring: a constant acceleration against the drag.</summary>
+    /// <summary>Movement without a spring: constant acceleration against the drag.</summary>
     public static void Fly(ref Vector2 position, ref Vector2 velocity, Vector2 acceleration, float drag, float seconds)
     {
         if (drag * seconds < 1e-4f)
@@ -23,17 +23,17 @@ internal static class Swing
         velocity = final + (velocity - final) * left;
     }
 
-    /// <summary>On a spring: x″ = −stiffness · (x − rest) − damping · x′ + acceleration.</summary>
+    /// <summary>Movement on a spring: x″ = −stiffness · (x − rest) − damping · x′ + acceleration.</summary>
     public static void Spring(ref Vector2 position, ref Vector2 velocity, Vector2 rest, Vector2 acceleration, float stiffness, float damping, float seconds)
     {
-        // A constant force only moves the place around which it swings.
+        // A constant force only moves the centre of the oscillation.
         var centre = rest + acceleration / stiffness;
         var x = position - centre;
         float half = 0.5f * damping;
         float left = MathF.Exp(-half * seconds);
         float rate = stiffness - half * half;
 
-        // The swing's cosine, and its sine divided by its speed; both have a limit where the swing ends.
+        // The cosine of the oscillation, and its sine divided by its speed. Both have a limit at critical damping.
         float speed = MathF.Sqrt(MathF.Abs(rate));
         float angle = speed * seconds;
         float cos = rate > 0f ? MathF.Cos(angle) : MathF.Cosh(angle);

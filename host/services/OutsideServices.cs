@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>What the game asks of the world outside. What isn't given stays silent.</summary>
+/// <summary>The services outside the game that it uses. Those that aren't given are replaced by ones that do nothing.</summary>
 public sealed record OutsideServices
 {
     public ITournament Tournament { get; init; } = new SilentTournament();

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>No match ever begins, but numbers can be drawn and settings keep what was set.</summary>
+/// <summary>A tournament that never begins a match. Numbers can be drawn, and settings keep their values.</summary>
 internal sealed class SilentTournament : ITournament
 {
     private readonly Random _random = new();

@@ -3,7 +3,7 @@ namespace Zorlane.Host;
 /// <summary>The sound device and its clock.</summary>
 public sealed class Audio
 {
-    // A device that hasn't asked for samples for so long isn't there, and its clock would stand still.
+    // Seconds. A device that requests no samples for this long is missing, and the clock is advanced without it.
     private const double Patience = 0.5;
 
     private readonly GameHost _host;
@@ -18,25 +18,25 @@ public sealed class Audio
         host.Devices.Sound.Start(Fill);
     }
 
-    /// <summary>Seconds of sound written so far. It moves in steps: read it once for things that belong together.</summary>
+    /// <summary>Seconds of sound written so far. The value grows in steps: read it once for sounds that belong together.</summary>
     public double Now => Core.Written / (double)SoundFile.Rate;
 
-    /// <summary>How many sounds are heard at once; further ones go on in silence, those of the highest priority number first.</summary>
+    /// <summary>The number of sounds that are audible at once. Others play on silently, those with the highest priority number first.</summary>
     public int RealVoices
     {
         get => Core.RealVoices;
         set => Core.RealVoices = value;
     }
 
-    /// <summary>How many voices a game should make at most.</summary>
+    /// <summary>The number of voices that a game should create at most. The host itself sets no limit.</summary>
     public int VirtualVoices { get; set; } = 64;
 
     internal MixerCore Core { get; } = new();
 
-    /// <summary>A voice began a sound, at this time of the audio clock.</summary>
+    /// <summary>Called when a voice starts a sound, with the start time on the audio clock.</summary>
     internal Action<Sound, Voice, double>? Started { get; set; }
 
-    /// <summary>Real time goes by: without a device, sounds end on time all the same.</summary>
+    /// <summary>Advances the clock by real time if there is no sound device, so that sounds still end on time.</summary>
     internal void BeginFrame(double seconds)
     {
         if (_isPulled)

@@ -1,13 +1,13 @@
 namespace Zorlane.Host;
 
-/// <summary>The groups that voices play into, and their volumes by name, in decibels; −80 is silence.</summary>
+/// <summary>The groups that voices belong to, and their volumes by parameter name. Volumes are in decibels; −80 is silence.</summary>
 public sealed class Mixer : Asset
 {
     private readonly Dictionary<string, MixerGroup> _groups = [];
     private readonly Dictionary<string, MixerGroup> _parameters = [];
     private bool _isBuilt;
 
-    /// <summary>Outer groups before those within them.</summary>
+    /// <summary>Outer groups must come before the groups within them.</summary>
     [FromTemplate] public List<MixerPath> Groups { get; set; } = [];
 
     public MixerGroup? FindGroup(string path)

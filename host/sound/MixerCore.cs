@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>Adds up everything that plays, a millisecond at a time. Its clock is the number of samples that it has written.</summary>
+/// <summary>Mixes all playing sounds, a millisecond at a time. Its clock is the number of samples written.</summary>
 internal sealed class MixerCore
 {
     public const int Millisecond = SoundFile.Rate / 1000;
@@ -10,7 +10,7 @@ internal sealed class MixerCore
     private readonly Lock _lock = new();
     private readonly Stack<Playback> _free = new();
 
-    // The most important come first, among equals the newest.
+    // Sorted by importance, the newest first among equals.
     private readonly List<Playback> _playing = [];
     private long _written;
 
@@ -18,7 +18,7 @@ internal sealed class MixerCore
 
     public int RealVoices { get; set; } = 32;
 
-    /// <summary>Begins a playing and answers it. From the given sample on it is heard; one that has passed means at once.</summary>
+    /// <summary>Starts a sound at the given sample of the mixer's clock, or at once if that has passed, and returns its playback.</summary>
     public Playback Start(Voice voice, Sound sound, long start, double from, bool loops)
     {
         var samples = sound.Open();
@@ -37,21 +37,24 @@ internal sealed class MixerCore
         }
     }
 
-    /// <summary>Where a playing is within its sound. It moves together with the clock.</summary>
+    /// <summary>Returns the position within the sound. It advances together with the clock.</summary>
     public float GetSeconds(Playback playback)
     {
         lock (_lock)
             return playback.Seconds;
     }
 
-    /// <summary>Gives a playing its voice's present settings.</summary>
+    /// <summary>Copies the voice's current settings to a playback.</summary>
     public void Change(Voice voice, Playback playback)
     {
         lock (_lock)
             Copy(voice, playback);
     }
 
-    /// <summary>Ends a playing at a sample; one that has passed means at once. Left for good, it serves again afterwards.</summary>
+    /// <summary>
+    /// Ends a playback at a sample of the mixer's clock, or at once if that has passed. With <paramref name="leave"/> the caller
+    /// gives the object back for reuse.
+    /// </summary>
     public void End(Playback playback, long at, bool leave)
     {
         lock (_lock)
@@ -62,7 +65,7 @@ internal sealed class MixerCore
         }
     }
 
-    /// <summary>Ends all that a voice plays, also what it plays over something else.</summary>
+    /// <summary>Ends all sounds of a voice, including those started with <see cref="Voice.PlayOver"/>.</summary>
     public void EndAll(Voice voice)
     {
         lock (_lock)
@@ -127,7 +130,7 @@ internal sealed class MixerCore
         playback.Group = voice.Group;
     }
 
-    /// <summary>Rounds off what would be louder than the device can play.</summary>
+    /// <summary>Compresses peaks that are louder than the device can play.</summary>
     private static float Soften(float sample)
     {
         float size = MathF.Abs(sample);

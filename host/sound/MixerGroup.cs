@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>A volume that many voices share. It lies within the groups that its path names before it.</summary>
+/// <summary>A volume shared by many voices. The volumes of outer groups apply too.</summary>
 public sealed class MixerGroup : Asset
 {
     private const float Silence = -80f;
@@ -15,6 +15,6 @@ public sealed class MixerGroup : Asset
 
     internal float Decibels { get; set; }
 
-    /// <summary>The factor on a voice's samples, all outer groups included.</summary>
+    /// <summary>The factor for a voice's samples, including all outer groups.</summary>
     internal float Gain => (Decibels <= Silence ? 0f : MathF.Pow(10f, Decibels / 20f)) * (_outer?.Gain ?? 1f);
 }

@@ -1,13 +1,13 @@
 namespace Zorlane.Host;
 
-/// <summary>One playing of one sound, as the mixer sees it. Everything but <see cref="IsOver"/> is guarded by the mixer's lock.</summary>
+/// <summary>One sound being played once, or in a loop. All members but <see cref="IsOver"/> are guarded by the mixer's lock.</summary>
 internal sealed class Playback
 {
     private const float Ramp = 1f / MixerCore.Millisecond;
 
     private Samples _samples = null!;
 
-    /// <summary>Where the present round began, counted over all rounds, and the place within it.</summary>
+    /// <summary>The start of the current round, counted in samples over all rounds.</summary>
     private long _round;
     private double _at;
 
@@ -18,10 +18,10 @@ internal sealed class Playback
 
     public int Priority { get; private set; }
 
-    /// <summary>The mixer's sample with which it starts.</summary>
+    /// <summary>The sample of the mixer's clock at which the sound starts.</summary>
     public long Start { get; private set; }
 
-    /// <summary>The mixer's sample from which on it fades out.</summary>
+    /// <summary>The sample of the mixer's clock at which the fade-out begins.</summary>
     public long End { get; set; }
 
     public float Volume { get; set; }
@@ -32,12 +32,12 @@ internal sealed class Playback
 
     public MixerGroup? Group { get; set; }
 
-    /// <summary>Nobody asks for it any more: when it is over it can serve again.</summary>
+    /// <summary>The voice no longer uses this object, which can be reused once the sound is over.</summary>
     public bool IsLeft { get; set; }
 
     public bool IsOver => _isOver;
 
-    /// <summary>Where it is within the sound.</summary>
+    /// <summary>The position within the sound.</summary>
     public float Seconds => (float)(_at / SoundFile.Rate);
 
     public void Begin(Voice owner, Samples samples, long start, double from)
@@ -54,7 +54,7 @@ internal sealed class Playback
         _isOver = false;
     }
 
-    /// <summary>Adds a piece of the sound to the mix.</summary>
+    /// <summary>Adds the next part of the sound to the mix.</summary>
     public void Mix(Span<float> stereo, long now, bool isHeard)
     {
         int count = stereo.Length / 2;
@@ -63,7 +63,7 @@ internal sealed class Playback
         double step = Math.Max(Pitch, 0f);
         int frames = _samples.Frames;
         double at = _at;
-        _samples.Prepare(_round + (long)(at + step * count) + 3); // a sample is read with its neighbours
+        _samples.Prepare(_round + (long)(at + step * count) + 3); // the resampler also reads neighbouring samples
         int slot = _samples.FindSlot(_round);
 
         for (int i = first; i < count; i++)
@@ -80,7 +80,7 @@ internal sealed class Playback
                 slot = _samples.FindSlot(_round);
                 at = place;
             }
-            // Whatever stops does so within a millisecond; also a sound that breaks off in full swing.
+            // Fade out within a millisecond to avoid a click, also if the recording ends abruptly.
             bool ends = now + i >= End || (!Loops && frames - at <= MixerCore.Millisecond * step);
             float target = ends ? 0f : full;
             _gain = _gain < target ? Math.Min(_gain + Ramp, target) : Math.Max(_gain - Ramp, target);
@@ -102,7 +102,7 @@ internal sealed class Playback
 
     private void Finish()
     {
-        _samples = null!; // it may be large, and a playing serves again
+        _samples = null!; // frees large data, since this object is kept for reuse
         _at = 0.0;
         _isOver = true;
     }

@@ -1,11 +1,11 @@
 namespace Zorlane.Host;
 
-/// <summary>Reads a sound between its samples: a cubic through the four around the place.</summary>
+/// <summary>Interpolates between samples with a cubic through the four nearest.</summary>
 internal static class Resampler
 {
     private const float Scale = 1f / short.MaxValue;
 
-    /// <param name="slot">Where the sound begins among the samples.</param>
+    /// <param name="slot">The index of the sound's first sample.</param>
     public static (float Left, float Right) Read(Samples samples, int slot, double at, bool wraps)
     {
         int frame = (int)at;

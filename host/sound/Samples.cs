@@ -4,12 +4,12 @@ using Concentus;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Decoded samples of a sound: there a few seconds before they are heard, and at the latest when their turn comes. Places count on
-/// from round to round. There is room for the whole sound, or for the seconds around the place where it plays.
+/// The samples of a sound, decoded a few seconds before they are played, or at the latest when they are needed. Positions count
+/// on over all rounds of a loop. The buffer holds the whole sound, or only some seconds around the current position.
 /// </summary>
 internal sealed class Samples
 {
-    /// <summary>Decoded before they are due. Less than the short lead: it is time for the long one.</summary>
+    /// <summary>Decoding ahead begins when less than the short lead is ready, and goes on up to the long lead.</summary>
     private const int ShortLead = 3 * SoundFile.Rate, LongLead = 6 * SoundFile.Rate;
 
     private const int Window = 8 * SoundFile.Rate;
@@ -20,20 +20,21 @@ internal sealed class Samples
     private readonly int _length;
     private readonly long _last;
 
-    /// <summary>How many samples at the beginning only warm the codec up, and how many of them have been left out.</summary>
+    /// <summary>The number of samples at the beginning that only warm up the codec, and how many of them have been skipped.</summary>
     private readonly int _skip;
     private int _skipped;
 
     private IOpusDecoder? _decoder;
 
-    /// <summary>Where the next packet stands in the file.</summary>
+    /// <summary>The position of the next packet in the file.</summary>
     private int _next = SoundFile.HeadLength;
 
     private long _decoded;
     private volatile bool _isDecoding;
 
-    /// <param name="file">What <see cref="SoundFile.Write"/> has written.</param>
-    /// <param name="isWhole">Any number of voices may play it, and again. Else it is for one of them, once.</param>
+    /// <param name="file">A file written by <see cref="SoundFile.Write"/>.</param>
+    /// <param name="isWhole">True keeps the whole sound, for any number of voices. False keeps some seconds, for a single
+    /// playback.</param>
     public Samples(ReadOnlyMemory<byte> file, int frames, int channels, bool isWhole)
     {
         (_file, Frames, Channels) = (file, frames, channels);
@@ -48,18 +49,18 @@ internal sealed class Samples
         _decoded = _last = _length = Frames = samples.Length / channels;
     }
 
-    /// <summary>Of one round.</summary>
+    /// <summary>The length of one round.</summary>
     public int Frames { get; }
 
     public int Channels { get; }
 
-    /// <summary>A sample that is decoded and not long past.</summary>
+    /// <summary>Returns a sample, which must be decoded and still in the buffer.</summary>
     public short this[int slot, int channel] => _ring[(slot + _length) % _length * Channels + channel];
 
-    /// <summary>Where a round begins in the room for samples.</summary>
+    /// <summary>Returns the buffer index at which a round begins.</summary>
     public int FindSlot(long round) => (int)(round % _length);
 
-    /// <summary>Decodes what comes before this place, if it isn't yet, and has what follows decoded.</summary>
+    /// <summary>Decodes everything before this position at once, and what follows on another thread.</summary>
     public void Prepare(long place)
     {
         if (!_isDecoding && Volatile.Read(ref _decoded) < Math.Min(place + ShortLead, _last))
@@ -67,7 +68,7 @@ internal sealed class Samples
         Decode(Math.Min(place, _last));
     }
 
-    /// <summary>On another thread. All of a long piece at once would take a second of a processor.</summary>
+    /// <summary>Decodes on another thread, packet by packet: a long sound in one go would occupy a processor for a second.</summary>
     private void DecodeAhead(long until)
     {
         _isDecoding = true;
@@ -107,7 +108,7 @@ internal sealed class Samples
             _next += 2 + length;
             frames = _decoder.Decode(content, packet, SoundFile.Packet);
         }
-        // A file that breaks off ends in silence.
+        // The missing part of a truncated file is silent.
         if (frames <= 0)
             frames = SoundFile.Packet;
 

@@ -2,12 +2,12 @@ using System.Buffers.Binary;
 
 namespace Zorlane.Host;
 
-/// <summary>Something to hear. It is decoded when it is first played; music each time anew, since it is too large to be kept.</summary>
+/// <summary>A sound. Short ones are decoded once, when first played; long ones such as music each time, since they are too large to keep.</summary>
 public sealed class Sound : Asset
 {
-    private const float Large = 10f;
+    private const float LongestKept = 10f;
 
-    /// <summary>None: it wasn't read from a file.</summary>
+    /// <summary>Null if the sound wasn't read from a file.</summary>
     private readonly Func<ReadOnlyMemory<byte>>? _readFile;
 
     private Samples? _samples;
@@ -19,7 +19,7 @@ public sealed class Sound : Asset
         _readFile = IsLarge ? readFile : () => file;
     }
 
-    /// <summary>A sound made of samples between −1 and 1.</summary>
+    /// <summary>Creates a sound from samples between −1 and 1.</summary>
     internal Sound(ReadOnlySpan<float> samples, int channels)
     {
         Frames = samples.Length / channels;
@@ -30,25 +30,25 @@ public sealed class Sound : Asset
         _samples = new Samples(rounded, channels);
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Length => Frames / (float)SoundFile.Rate;
 
-    private bool IsLarge => Length > Large;
+    private bool IsLarge => Length > LongestKept;
 
     internal int Frames { get; }
 
     internal int Channels { get; }
 
-    /// <summary>Reads what <see cref="SoundFile.Write"/> has written; music once more whenever it is played.</summary>
+    /// <summary>Reads a file written by <see cref="SoundFile.Write"/>. The file of a long sound is read again each time it is played.</summary>
     internal static Sound Read(Func<ReadOnlyMemory<byte>> readFile)
     {
         var file = readFile();
         if (file.Length <= SoundFile.HeadLength || file.Span[6] is not (1 or 2) || BinaryPrimitives.ReadInt32LittleEndian(file.Span) <= 0)
-            throw new InvalidDataException("This is no sound of the package.");
+            throw new InvalidDataException("This isn't a sound file of the package.");
         return new Sound(file, readFile);
     }
 
-    /// <summary>The samples for one who plays it from the beginning.</summary>
+    /// <summary>Returns the samples for a playback from the beginning.</summary>
     internal Samples Open()
     {
         if (_samples is not null)
@@ -59,7 +59,7 @@ public sealed class Sound : Asset
         return samples;
     }
 
-    /// <summary>Frees the samples, for all but those who just play it; they are decoded anew when somebody wants to hear them again.</summary>
+    /// <summary>Frees the samples. Current playbacks go on; the next one decodes the sound again.</summary>
     internal override void Unload()
     {
         if (_readFile is not null)

@@ -5,8 +5,8 @@ using Concentus.Enums;
 namespace Zorlane.Host;
 
 /// <summary>
-/// A sound as it lies in the package: Opus packets of 20 ms behind a small head. Little-endian: samples of one channel (4 bytes),
-/// samples to skip at the beginning (2), channels (1), kilobits a second (1), then each packet behind its length (2).
+/// The format of sounds in the package: a short header, then Opus packets of 20 ms. Little-endian: samples per channel (4 bytes),
+/// samples to skip at the beginning (2), channels (1), kilobits per second (1), then each packet after its length (2).
 /// </summary>
 public static class SoundFile
 {
@@ -17,10 +17,10 @@ public static class SoundFile
 
     private const int LongestPacket = 4000;
 
-    /// <summary>Encodes samples between −1 and 1, channel by channel for each moment.</summary>
-    /// <param name="samples">48,000 a second for each channel.</param>
+    /// <summary>Encodes samples between −1 and 1, with the channels interleaved.</summary>
+    /// <param name="samples">48,000 per second and channel.</param>
     /// <param name="channels">1 or 2.</param>
-    /// <param name="loops">The end is followed by the beginning: the codec then sees them side by side, and nobody hears the seam.</param>
+    /// <param name="loops">Encodes the beginning as following on the end, so that the loop has no audible seam.</param>
     public static byte[] Write(ReadOnlySpan<float> samples, int channels, bool loops = false)
     {
         int length = samples.Length / channels;
@@ -34,7 +34,7 @@ public static class SoundFile
         encoder.Complexity = 10;
         encoder.SignalType = OpusSignal.OPUS_SIGNAL_MUSIC;
 
-        // A codec needs a moment to find its feet; a loop gives it the end of the round before.
+        // The codec needs a few packets to warm up; for a loop these are the end of the previous round.
         int lead = loops ? 4 * Packet : 0;
         int skip = lead + encoder.Lookahead;
         var file = new MemoryStream();

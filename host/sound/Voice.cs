@@ -1,12 +1,12 @@
 namespace Zorlane.Host;
 
-/// <summary>Plays one sound at a time, wherever it is. Real time counts, whatever the time scale.</summary>
+/// <summary>Plays one sound at a time, with the same volume wherever the object is. Runs in real time, whatever the time scale.</summary>
 public sealed class Voice : Component
 {
     private Playback? _playback;
     private float _from;
 
-    /// <summary>What it plays; another sound stops the old one.</summary>
+    /// <summary>The sound to play. Setting another one stops the current one.</summary>
     [FromTemplate]
     public Sound? Sound
     {
@@ -32,7 +32,7 @@ public sealed class Voice : Component
         }
     } = 1f;
 
-    /// <summary>Speed and height at once; 1 is as recorded.</summary>
+    /// <summary>Changes speed and pitch together; 1 is as recorded.</summary>
     [FromTemplate]
     public float Pitch
     {
@@ -44,7 +44,7 @@ public sealed class Voice : Component
         }
     } = 1f;
 
-    /// <summary>When too much plays at once, the highest numbers fall silent. Counts from the next start on.</summary>
+    /// <summary>When too many sounds play at once, those with the highest numbers are silent. A change takes effect with the next start.</summary>
     [FromTemplate] public int Priority { get; set; } = 128;
 
     [FromTemplate]
@@ -58,7 +58,7 @@ public sealed class Voice : Component
         }
     }
 
-    /// <summary>Plays whenever it is switched on.</summary>
+    /// <summary>Plays whenever the component is enabled.</summary>
     [FromTemplate] public bool PlaysOnWake { get; set; }
 
     [FromTemplate]
@@ -72,10 +72,13 @@ public sealed class Voice : Component
         }
     }
 
-    /// <summary>True from the call of Play on, also while the start is still to come.</summary>
+    /// <summary>True from the call of Play on, also during its delay.</summary>
     public bool IsPlaying => _playback is { IsOver: false };
 
-    /// <summary>Seconds within the sound, as of <see cref="Audio.Now"/>; 0 before the start and after the end. Set while silent, it is where the next start begins.</summary>
+    /// <summary>
+    /// The position in seconds within the sound at <see cref="Audio.Now"/>; 0 before the start and after the end. If set while
+    /// nothing plays, the next start begins there.
+    /// </summary>
     public float Position
     {
         get => _playback is { IsOver: false } playback ? Host.Audio.Core.GetSeconds(playback) : _from;
@@ -89,10 +92,10 @@ public sealed class Voice : Component
         }
     }
 
-    /// <summary>Plays from the beginning after so many seconds of real time.</summary>
+    /// <summary>Plays from the beginning, after a delay in seconds of real time.</summary>
     public void Play(float delay = 0) => Start(Host.Audio.Core.Written + (long)(Math.Max(delay, 0f) * (double)SoundFile.Rate), _from);
 
-    /// <summary>Plays from the beginning when <see cref="Audio.Now"/> gets there, exact to the sample.</summary>
+    /// <summary>Plays from the beginning when <see cref="Audio.Now"/> reaches this time, exact to the sample.</summary>
     public void PlayAt(double audioTime) => Start((long)Math.Round(audioTime * SoundFile.Rate), _from);
 
     public void Stop()
@@ -103,14 +106,14 @@ public sealed class Voice : Component
         _playback = null;
     }
 
-    /// <summary>Stops when <see cref="Audio.Now"/> gets there, exact to the sample.</summary>
+    /// <summary>Stops when <see cref="Audio.Now"/> reaches this time, exact to the sample.</summary>
     public void StopAt(double audioTime)
     {
         if (_playback is { } playback)
             Host.Audio.Core.End(playback, (long)Math.Round(audioTime * SoundFile.Rate), leave: false);
     }
 
-    /// <summary>Plays a sound once, beside what it plays already.</summary>
+    /// <summary>Plays a sound once, in addition to the current one.</summary>
     public void PlayOver(Sound sound)
     {
         if (ShouldBeOn)

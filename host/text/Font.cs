@@ -4,20 +4,20 @@ using System.Text.Json;
 namespace Zorlane.Host;
 
 /// <summary>
-/// Characters as a distance field, sharp at every size. Its baked form, found in a bundle at the font's own path;
+/// Characters as a distance field, sharp at every size. The content build writes this description to the font's own path;
 /// lengths are pixels of the page:
 /// <code>
 /// { "page": "Fonts/roboto-bold.png",         // 8 bits of grey: 128 on the outline, more inside, 0 and 255 "spread" pixels away
 ///   "size": 64, "spread": 10,                // the font's size on the page
 ///   "ascent": 59.4, "descent": 15.6,         // of a line, both positive
 ///   "bold": "Fonts/roboto-black.font",       // for bold words of a rich text; may be missing
-///   "glyphs": [65, 10, 10, 62, 66, -9, 56, 43.4, …],  // character, x, y, width and height on the page, left and top as seen from the pen (y up), advance
-///   "kerning": [65, 86, -2.5, …] }           // first character, second character, what their distance changes by
+///   "glyphs": [65, 10, 10, 62, 66, -9, 56, 43.4, …],  // character, x, y, width and height on the page, left and top relative to the pen (y up), advance
+///   "kerning": [65, 86, -2.5, …] }           // first character, second character, change of their distance
 /// </code>
 /// </summary>
 public sealed class Font : Asset
 {
-    /// <summary>What a text has that names no font.</summary>
+    /// <summary>The font of texts that name none.</summary>
     internal const string Usual = "Assets/Fonts/roboto-bold.font";
 
     private const int NumbersPerGlyph = 8;
@@ -32,7 +32,7 @@ public sealed class Font : Asset
 
     internal Font? Bold { get; private init; }
 
-    /// <summary>Above and below the line that letters stand on, in parts of the size.</summary>
+    /// <summary>Height above the baseline, as a share of the font's size.</summary>
     internal float Ascent { get; private init; }
 
     internal float Descent { get; private init; }
@@ -70,7 +70,7 @@ public sealed class Font : Asset
 
     private static long PairOf(int first, int second) => (long)first << 32 | (uint)second;
 
-    /// <summary>The list in groups; all in the same array.</summary>
+    /// <summary>Splits the list into groups. Each overwrites the previous one in the same array.</summary>
     private static IEnumerable<float[]> Split(JsonElement numbers, int count)
     {
         var group = new float[count];

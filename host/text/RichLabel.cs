@@ -1,6 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>Looks like a <see cref="Label"/>, but a search for one kind doesn't find the other. It knows tags: b, i, color, size.</summary>
+/// <summary>
+/// A text with the tags b, i, color and size. The class isn't derived from <see cref="Label"/>, so a search for one doesn't find
+/// the other.
+/// </summary>
 public sealed class RichLabel : TextDrawable
 {
     private protected override bool IsRich => true;

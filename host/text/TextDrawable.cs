@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host;
 
-/// <summary>Text that wraps at its <see cref="Rectangle"/>'s width, or stands around a plain transform.</summary>
+/// <summary>A text that wraps at the width of its <see cref="Rectangle"/>. On a plain transform it is centred without wrapping.</summary>
 public abstract class TextDrawable : Drawable
 {
     private readonly TextLayout _layout = new();
@@ -11,10 +11,10 @@ public abstract class TextDrawable : Drawable
 
     [FromTemplate] public Font? Font { get; set; }
 
-    /// <summary>The font's size, in its own space.</summary>
+    /// <summary>The font's size in local space.</summary>
     [FromTemplate] public float Size { get; set; } = 0.34f;
 
-    /// <summary>0, 0: at the lower left, 1, 1: at the upper right.</summary>
+    /// <summary>From 0, 0 (lower left) to 1, 1 (upper right).</summary>
     [FromTemplate] public Vector2 Align { get; set; } = new(0.5f);
 
     private protected override Material Standard => Material.ForText;
@@ -30,7 +30,7 @@ public abstract class TextDrawable : Drawable
         _layout.Make(Text, font, Size, box, Align, IsRich);
 
         var corner = rectangle is null ? Vector2.Zero : -rectangle.Pivot * box;
-        var material = Present;
+        var material = CurrentMaterial;
         var shadow = material["Shadow"];
         if (shadow.X != 0 || shadow.Y != 0)
         {

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Zorlane.Host;
 
-/// <summary>Puts the characters of a text into their places. Keeps its room, so that a new text costs no memory.</summary>
+/// <summary>Calculates the places of a text's characters. The buffer is reused, so that a new text allocates nothing.</summary>
 internal sealed class TextLayout
 {
     private const float Slope = 0.2f;
@@ -17,8 +17,8 @@ internal sealed class TextLayout
     public ReadOnlySpan<Letter> Letters => _letters.AsSpan(0, _count);
 
     /// <summary>
-    /// Does nothing when all is as before. Places count from the box's lower left corner. A box without width wraps
-    /// nothing: the text stands around that point.
+    /// Lays out a text unless all arguments are as in the last call. Places are relative to the box's lower left corner. In a box
+    /// without width the text doesn't wrap and is aligned around that point.
     /// </summary>
     public void Make(string text, Font font, float size, Vector2 box, Vector2 align, bool isRich)
     {
@@ -31,7 +31,7 @@ internal sealed class TextLayout
         BreakLines(font, size, box, align);
     }
 
-    /// <summary>Everything into one endless line.</summary>
+    /// <summary>Puts all characters into one endless line.</summary>
     private void Write(string text, Font font, float size, bool isRich)
     {
         var style = new Style(font, size, null, 0);
@@ -74,18 +74,21 @@ internal sealed class TextLayout
         if (lines > 1 && !splitsWord && width < float.PositiveInfinity)
             BreakLines(FindLeastWidth(width, lines), box.X, align.X, out _);
 
-        // Lines were put below each other from 0 downwards, each 1 high.
+        // Move the lines, which have only numbers so far, to their height in the box.
         float top = (box.Y - lines * height) * align.Y + lines * height - font.Ascent * size;
         for (int i = 0; i < _count; i++)
         {
-            ref Letter letter = ref _letters[i];
+            ref var letter = ref _letters[i];
             var move = new Vector2(letter.Shift, top - letter.Line * height);
             letter.Low += move;
             letter.High += move;
         }
     }
 
-    /// <summary>The narrowest width for the same number of lines. It makes them about equally long, so that no last word stands alone.</summary>
+    /// <summary>
+    /// Finds the narrowest width with the same number of lines, which makes them about equally long and leaves no single word in
+    /// the last line.
+    /// </summary>
     private float FindLeastWidth(float most, int lines)
     {
         float least = most / 2;
@@ -107,7 +110,7 @@ internal sealed class TextLayout
         int lines = 0, start = 0, space = -1;
         for (int i = 0; i < _count; i++)
         {
-            ref Letter letter = ref _letters[i];
+            ref var letter = ref _letters[i];
             if (letter.Character == '\n')
             {
                 EndLine(start, i, lines++, boxWidth, align);
@@ -117,7 +120,7 @@ internal sealed class TextLayout
                 space = i;
             else if (letter.End - _letters[start].Start > width && i > start)
             {
-                // After the last space, or within a word that is too long for any line.
+                // Break after the last space, or within a word that is too long for any line.
                 int end = space > start ? space : i;
                 splitsWord |= end == i;
                 EndLine(start, end, lines++, boxWidth, align);
@@ -140,7 +143,10 @@ internal sealed class TextLayout
             (_letters[i].Shift, _letters[i].Line) = (shift, line);
     }
 
-    /// <summary>&lt;b&gt;, &lt;i&gt;, &lt;color=#rrggbb&gt;, &lt;size=0.5&gt; or &lt;size=80%&gt; and their ends. Anything else is text.</summary>
+    /// <summary>
+    /// Reads &lt;b&gt;, &lt;i&gt;, &lt;color=#rrggbb&gt;, &lt;size=0.5&gt; or &lt;size=80%&gt; and their closing tags. Anything
+    /// else is text.
+    /// </summary>
     private bool TryTag(string text, ref int at, ref Style style)
     {
         int end = text.IndexOf('>', at);

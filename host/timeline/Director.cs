@@ -1,9 +1,9 @@
 namespace Zorlane.Host;
 
-/// <summary>Plays a timeline on the objects that its tracks are bound to.</summary>
+/// <summary>Plays a timeline on the objects bound to its tracks.</summary>
 public sealed class Director : Component
 {
-    // At its end a timeline counts as past it: its last clips were played to the end.
+    // At its end a timeline is set slightly past it, so that its last clips count as completed.
     private const double Past = 1e-9;
 
     private static ulong _lastFrameId;
@@ -15,7 +15,7 @@ public sealed class Director : Component
     private double _shown;
     private bool _isSeeked;
 
-    /// <summary>Another timeline ends what the old one plays.</summary>
+    /// <summary>Setting another timeline ends the clips of the old one.</summary>
     [FromTemplate]
     public Timeline? Timeline
     {
@@ -29,18 +29,18 @@ public sealed class Director : Component
         }
     }
 
-    /// <summary>What comes at the end: stay there, begin again, or stop and rewind.</summary>
+    /// <summary>What happens at the end: stay there, start again, or stop and rewind.</summary>
     [FromTemplate] public WrapMode Wrap { get; set; }
 
     [FromTemplate] public TimeMode Mode { get; set; } = TimeMode.Game;
 
-    /// <summary>Plays whenever it is switched on.</summary>
+    /// <summary>Plays whenever the component is enabled.</summary>
     [FromTemplate] public bool PlaysOnWake { get; set; }
 
-    /// <summary>What the tracks act on, in their order.</summary>
+    /// <summary>The objects that the tracks act on, in the order of the tracks.</summary>
     [FromTemplate] public List<HostObject?> Bound { get; set; } = [];
 
-    /// <summary>Seconds. A time that is set is shown by the next evaluation.</summary>
+    /// <summary>In seconds. The next evaluation shows a time that was set.</summary>
     public double Time
     {
         get => _time;
@@ -55,7 +55,7 @@ public sealed class Director : Component
 
     public PlayState State { get; private set; }
 
-    /// <summary>Goes on from where it stood.</summary>
+    /// <summary>Continues from the current time.</summary>
     public void Play() => State = PlayState.Playing;
 
     public void Pause()
@@ -64,14 +64,14 @@ public sealed class Director : Component
         LeaveClips();
     }
 
-    /// <summary>Pauses and rewinds; what was shown stays.</summary>
+    /// <summary>Pauses and rewinds, without changing what is shown.</summary>
     public void Stop()
     {
         Pause();
         _time = _shown = 0.0;
     }
 
-    /// <summary>Shows the present time.</summary>
+    /// <summary>Shows the current time.</summary>
     public void Evaluate() => Show(isPlayback: false);
 
     public HostObject? GetBound(Track track)
@@ -97,7 +97,7 @@ public sealed class Director : Component
         LeaveClips();
     }
 
-    /// <summary>One frame of its own time.</summary>
+    /// <summary>Advances by one frame, unless the mode is Manual.</summary>
     internal void Advance()
     {
         if (State == PlayState.Paused || Mode == TimeMode.Manual)
@@ -109,7 +109,7 @@ public sealed class Director : Component
             Stop();
     }
 
-    /// <summary>Tells the clips within which the play head stands that they are over for now.</summary>
+    /// <summary>Calls OnClipPauses on the clips that are playing.</summary>
     internal void LeaveClips()
     {
         if (_root is null)
@@ -158,7 +158,7 @@ public sealed class Director : Component
         _isSeeked = false;
         if (isLooped)
         {
-            // The rest of this round, then the next one from its beginning.
+            // First the rest of this round, then the next one from its beginning.
             _root.Time = _time;
             MoveHead(timeline, _shown, double.PositiveInfinity, info);
             _time -= Math.Floor(_time / duration) * duration;
@@ -172,7 +172,7 @@ public sealed class Director : Component
         Process(timeline, info);
     }
 
-    /// <summary>Tells the clips that the play head enters and leaves on its way; one that it jumps over hears both.</summary>
+    /// <summary>Calls OnClipPlays and OnClipPauses on the clips that the play head enters and leaves; both on a clip that it jumps over.</summary>
     private void MoveHead(Timeline timeline, double from, double to, FrameInfo info)
     {
         for (int i = 0; i < timeline.Tracks.Count; i++)
@@ -181,7 +181,7 @@ public sealed class Director : Component
             for (int j = 0; j < clips.Count; j++)
             {
                 var (clip, playable) = (clips[j], _root!.GetInput(i).GetInput(j));
-                // At a timeline's end that is held, the last clips go on.
+                // If the timeline holds at its end, the last clips stay active.
                 bool isInside = to >= clip.Start && (to < clip.End || (info.Held && clip.End >= to));
                 bool isJumped = !isInside && !playable.HasBegun && ((from < clip.Start && to >= clip.End) || (from >= clip.End && to < clip.Start));
                 playable.Time = Math.Clamp(to - clip.Start, 0.0, clip.Duration) * clip.Speed;

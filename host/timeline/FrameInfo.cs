@@ -1,13 +1,13 @@
 namespace Zorlane.Host;
 
-/// <summary>What a timeline tells its behaviours about the frame.</summary>
-/// <param name="FrameId">The same for all that one evaluation tells.</param>
-/// <param name="DeltaTime">Seconds since the evaluation before.</param>
-/// <param name="Weight">The clip's own.</param>
-/// <param name="EffectiveWeight">With all above it.</param>
-/// <param name="EffectiveSpeed">With all above it.</param>
-/// <param name="IsPlayback">The timeline plays; else somebody moved it by hand.</param>
-/// <param name="Seeked">It was set to another time.</param>
-/// <param name="Looped">It began again.</param>
-/// <param name="Held">It stays at its end.</param>
+/// <summary>The data about a frame that a timeline passes to its behaviours.</summary>
+/// <param name="FrameId">The same for all calls of one evaluation.</param>
+/// <param name="DeltaTime">Seconds since the previous evaluation.</param>
+/// <param name="Weight">The clip's own weight.</param>
+/// <param name="EffectiveWeight">The weight combined with those of all parents.</param>
+/// <param name="EffectiveSpeed">The speed combined with those of all parents.</param>
+/// <param name="IsPlayback">True if the timeline is playing, false if it was evaluated by hand.</param>
+/// <param name="Seeked">The time was set since the previous evaluation.</param>
+/// <param name="Looped">The timeline started again.</param>
+/// <param name="Held">The timeline stays at its end.</param>
 public readonly record struct FrameInfo(ulong FrameId, float DeltaTime, float Weight, float EffectiveWeight, float EffectiveSpeed, bool IsPlayback, bool Seeked, bool Looped, bool Held);

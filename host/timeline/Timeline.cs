@@ -2,14 +2,14 @@ using System.Linq;
 
 namespace Zorlane.Host;
 
-/// <summary>Tracks side by side: several things that happen together.</summary>
+/// <summary>An asset of parallel tracks: several things that happen together.</summary>
 public sealed class Timeline : PlayableAsset
 {
     [FromTemplate] public List<Track> Tracks { get; set; } = [];
 
     public override double Duration => Tracks.SelectMany(track => track.Clips).Select(clip => clip.End).DefaultIfEmpty().Max();
 
-    /// <summary>A playable with an input for each track, which has one for each clip.</summary>
+    /// <summary>Creates a playable with one input per track, each of which has one input per clip.</summary>
     public override Playable CreatePlayable(PlayableGraph graph, SceneObject owner)
     {
         var root = new Playable(graph, inputs: Tracks.Count) { Duration = Duration };

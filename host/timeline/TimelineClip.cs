@@ -1,11 +1,11 @@
 namespace Zorlane.Host;
 
-/// <summary>What a track does from one time to another.</summary>
+/// <summary>A part of a track: an asset played from one time to another.</summary>
 public sealed class TimelineClip
 {
     [FromTemplate] public double Start { get; set; }
 
-    /// <summary>Seconds; without any it takes as long as what it plays.</summary>
+    /// <summary>In seconds. 0 means the duration of the asset.</summary>
     [FromTemplate]
     public double Duration
     {
@@ -15,17 +15,17 @@ public sealed class TimelineClip
 
     public double End => Start + Duration;
 
-    /// <summary>Seconds until it has its full weight.</summary>
+    /// <summary>Seconds from the start until the clip has its full weight.</summary>
     [FromTemplate] public double EaseIn { get; set; }
 
-    /// <summary>Seconds in which it loses its weight at the end.</summary>
+    /// <summary>Seconds before the end in which the weight falls to 0.</summary>
     [FromTemplate] public double EaseOut { get; set; }
 
     [FromTemplate] public double Speed { get; set; } = 1.0;
 
     [FromTemplate] public PlayableAsset Asset { get; set; } = null!;
 
-    /// <summary>0 outside, 1 inside, less at the ends that are eased.</summary>
+    /// <summary>Returns 0 outside the clip, 1 inside, and less while it eases in or out.</summary>
     internal float GetWeight(double time)
     {
         double weight = 1.0;

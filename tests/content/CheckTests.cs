@@ -46,7 +46,7 @@ public sealed class CheckTests
         Assert.That(_trial.Run(_steps).Select(Trial.TextOf), Is.EqualTo(new[]
         {
             "Pieces/Stone.prefab:1 ZoPoolablePrefab._tag \"Gem\" is the tag of Assets/Pieces/Red.prefab, too; the pool would mix them up",
-            "Scenes/Menu.host:1 Card ZoTransitionAnimator.OutAnimation the clip \"turn\" loops, but somebody waits for its end; take one that ends",
+            "Scenes/Menu.host:1 Card ZoTransitionAnimator.OutAnimation the clip \"turn\" loops, but the game waits for its end; use one that doesn't loop",
         }));
     }
 

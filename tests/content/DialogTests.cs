@@ -7,7 +7,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>What all dialogs have in common, and those that nothing opens yet.</summary>
+/// <summary>Tests the common behaviour of all dialogs, and the dialogs that nothing opens yet.</summary>
 public sealed class DialogTests
 {
     private ShippedGame _game = null!;
@@ -19,7 +19,7 @@ public sealed class DialogTests
     public void End() => _game.Dispose();
 
     [Test]
-    public void ADialogTellsItsStepsInOrder()
+    public void ADialogReportsItsStepsInOrder()
     {
         var below = new Below();
         _game.Go(below);
@@ -27,11 +27,11 @@ public sealed class DialogTests
         Push(confirm);
         _game.Step(2);
         _game.Click(confirm.DialogView.ActionButton!);
-        Assert.That(confirm.Steps, Does.Not.Contain("out"), "no click is heard while it comes");
+        Assert.That(confirm.Steps, Does.Not.Contain("out"), "clicks are ignored while the dialog appears");
         _game.Wait(1f);
         Assert.That(confirm.DialogView.ActionButton!.interactable, Is.True);
 
-        // Covered by another one, it can't be clicked.
+        // A dialog that is covered by another one can't be clicked.
         Push(new LuStateErrorDialog("Oh", "Something is missing."));
         _game.RunUntil("Error Dialog");
         Assert.That(confirm.DialogView.ActionButton!.interactable, Is.False);
@@ -50,7 +50,7 @@ public sealed class DialogTests
     }
 
     [Test]
-    public void AWaitEndsWithWhatItWaitsFor()
+    public void AWaitEndsWithItsCondition()
     {
         var below = new Below();
         _game.Go(below);

@@ -6,17 +6,18 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>
-/// An evening of matches leaves nothing behind: equal matches end with the same objects, in the scenes and in the pools, and with the same memory.
-/// Only a long run judges the memory: in a short one, work of other threads can cost more than what three matches leave.
+/// Checks that an evening of matches leaves nothing behind: equal matches end with the same objects, in the scenes and in the
+/// pools, and with the same memory. Memory is only judged in a long run, because in a short one the work of other threads can use
+/// more memory than three matches leave.
 /// </summary>
 public sealed class EnduranceTests
 {
     private const int Moves = 8;
 
-    /// <summary>The test's own host notes each sound, call and line of the log.</summary>
+    /// <summary>The memory in which the test's own host records each sound, call and log line.</summary>
     private const int NotesOfAMatch = 1_000_000;
 
-    /// <summary>The clock on the screen writes a new text each second.</summary>
+    /// <summary>The clock on the screen creates a new text each second.</summary>
     private const int AlmostNothing = 100;
 
     [Test]
@@ -26,7 +27,7 @@ public sealed class EnduranceTests
         using var game = new ShippedGame();
         Play(game);
 
-        // A new board is made while the last one is still seen, so the pools have their full size from the second match on.
+        // A new board is created while the last one is still visible, so the pools reach their full size in the second match.
         Play(game);
         var objects = Count(game);
         long memory = GC.GetTotalMemory(forceFullCollection: true);
@@ -50,7 +51,8 @@ public sealed class EnduranceTests
         game.BeginLevel("S12");
         game.Wait(10f);
 
-        // Music is decoded on another thread, a few seconds ahead. A test is faster than that and would do it in its frames.
+        // Music is decoded on another thread, a few seconds in advance. A test is faster than that, so the decoding would count
+        // for its frames.
         foreach (var root in game.Test.Host.Scenes.Own.Roots)
             root.GetAll<Voice>(below: true).ForEach(static voice => voice.Stop());
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -69,7 +71,7 @@ public sealed class EnduranceTests
         game.FinishMatch();
     }
 
-    /// <summary>How many objects of each name there are, wherever they lie.</summary>
+    /// <summary>The number of objects with each name, in scenes and pools.</summary>
     private static Dictionary<string, int> Count(ShippedGame game)
     {
         var counts = new Dictionary<string, int>();
@@ -79,9 +81,9 @@ public sealed class EnduranceTests
 
         void Add(Transform it)
         {
-            string name = it.Object.Name.Split(" at ")[0]; // a view in its pool still tells where it was last
+            string name = it.Object.Name.Split(" at ")[0]; // a pooled view still has its last position in its name
             if (name.EndsWith("Normal", StringComparison.Ordinal))
-                name = "plain gem"; // a pool keeps as many of them after each match, but not always of the same color
+                name = "plain gem"; // pools keep the same number of them after each match, but not always of the same colour
             counts[name] = counts.GetValueOrDefault(name) + 1;
             foreach (var child in it.Children)
                 Add(child);

@@ -30,8 +30,9 @@ public sealed class FontTests
         Assert.That(kerning.Single(pair => pair[0] == 'A' && pair[1] == 'V')[2], Is.LessThan(-1));
         Assert.That(kerning.Any(pair => pair[0] == 'I' && pair[1] == 'I'), Is.False);
 
-        // The I is one upright stem: from the box's left side the field climbs evenly by 127.5 in 10 pixels, to 128 on the outline.
-        using SKBitmap page = SKBitmap.Decode(_trial.Made("Fonts/a.png"));
+        // The I is a single vertical stem. From the left side of its box the field rises evenly by 127.5 in 10 pixels, to 128 on
+        // the outline.
+        using var page = SKBitmap.Decode(_trial.Made("Fonts/a.png"));
         float[] stem = glyphs[3];
         int row = (int)(stem[2] + (stem[4] / 2));
         int[] climb = [.. Enumerable.Range(0, 12).Select(x => (int)page.GetPixel((int)stem[1] + x, row).Red)];

@@ -9,7 +9,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>The road that every player takes, on the shipped scenes.</summary>
+/// <summary>Tests the way of every player through the shipped scenes.</summary>
 public sealed class GameTests
 {
     private ShippedGame _game = null!;
@@ -26,9 +26,9 @@ public sealed class GameTests
         Assert.That(_game.Test.Host.Scenes.Loaded.Select(static scene => scene.Name), Is.EquivalentTo(["Game", "Hud", "Lessons", "Menu"]), "nothing is left of start and loading");
         Assert.That(FindMusic(), Is.EqualTo("menu"));
         _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
-        Assert.That(FindMusic(), Is.Empty, "the tournament has its own");
+        Assert.That(FindMusic(), Is.Empty, "the tournament's screen has its own music");
 
-        // The first match begins with the tutorial; skipping it counts as having seen it.
+        // The first match begins with the tutorial. Skipping it counts as having seen it.
         _game.BeginMatch();
         _game.RunUntil(LuStateTutorialDialog.Name);
         _game.Click(ShippedGame.View<LuTutorialDialogView>().CancelButton!, next: LuStateShowingLevelRules.Name);
@@ -39,7 +39,7 @@ public sealed class GameTests
         _game.Click(rollup.OKButton, next: "Skillz UI");
         Assert.That(_game.Test.Asked, Does.Contain($"ReportFinalScore {score}"));
 
-        // Nothing of the first match may stand in the way of the second.
+        // Nothing left over from the first match may block the second.
         _game.BeginMatch();
         _game.RunUntil(LuStateShowingLevelRules.Name);
         PlayUntilTally(expectedSpins: 1);
@@ -66,7 +66,7 @@ public sealed class GameTests
         }
     }
 
-    /// <summary>The pieces that are heard now.</summary>
+    /// <summary>The music that is currently audible.</summary>
     private string FindMusic() => string.Join(", ", _game.Test.Played
         .Where(static it => it.Voice is { IsPlaying: true } && it.Voice.Sound == it.Sound && (it.Sound.Name is "menu" or "ending" || it.Sound.Name.StartsWith("puzzle", StringComparison.Ordinal)))
         .Select(static it => it.Sound.Name).Distinct());
@@ -96,12 +96,12 @@ public sealed class GameTests
         ReadTutorial();
         Assert.That(_game.State, Is.EqualTo("Main Menu"));
         Assert.That(LuPlayerManager.Data.TutorialFlags.IsCompleted("MainTutorial"), Is.True);
-        Assert.That(_game.Test.Asked.Count(static call => call.Contains("firstInteraction", StringComparison.Ordinal)), Is.EqualTo(1), "only a player's very first click is told");
+        Assert.That(_game.Test.Asked.Count(static call => call.Contains("firstInteraction", StringComparison.Ordinal)), Is.EqualTo(1), "only a player's very first click is reported");
         Assert.That(_game.Errors, Is.Empty);
     }
 
     [Test]
-    public void GoalIsToldAndHeard()
+    public void GoalsAreAnnouncedWithNumbersAndSound()
     {
         _game.BeginLevel("S03");
         var rules = ShippedGame.View<LuPuzzleRulesDialog>();
@@ -151,7 +151,7 @@ public sealed class GameTests
     }
 
     [Test]
-    public void WhatCodeWritesIsInThePlayersLanguage()
+    public void TextsSetByCodeAreInThePlayersLanguage()
     {
         var texts = ZoLocalizationManager.Instance;
         texts.CurrentLanguageInfo = texts.GetInfoForSystemLanguage(SystemLanguage.German);

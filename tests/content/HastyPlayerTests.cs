@@ -9,7 +9,8 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>
-/// Somebody presses whatever there is, leaves in the middle of everything and comes back: nothing fails, and there always is a next move.
+/// A hasty player presses anything, leaves in the middle of everything and returns. Nothing may fail, and there must always be a
+/// next move.
 /// </summary>
 public sealed class HastyPlayerTests
 {
@@ -66,7 +67,7 @@ public sealed class HastyPlayerTests
         }
     }
 
-    /// <summary>Does what leads back to the player's turn, and makes a move; or the match is over.</summary>
+    /// <summary>Does everything needed to get back to the player's turn, and makes a move, unless the match is over.</summary>
     private static void FindNextMove(ShippedGame game, ZoRandomGenerator choices)
     {
         game.Test.SetPressed(isPressed: false);

@@ -7,7 +7,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>The first shot of a new player, frame by frame: twenty stars that the goal wants make a dynamite.</summary>
+/// <summary>Tests the first shot of a new player frame by frame: twenty stars for the goal create a dynamite.</summary>
 public sealed class ImpactTests
 {
     private static readonly ZoPointInt2d _shot = new(3, 3);

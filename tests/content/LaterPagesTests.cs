@@ -3,7 +3,7 @@ using Lumbrel.Tests.Presentation;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>What a met goal lays out stands on the screen as the rules have it.</summary>
+/// <summary>Checks that the pieces placed after a completed goal are shown as the rules have them.</summary>
 public sealed class LaterPagesTests
 {
     [Test]

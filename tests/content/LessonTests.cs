@@ -8,7 +8,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>The first level teaches by what the player does, and nothing of it twice.</summary>
+/// <summary>Checks that the first level teaches through the player's actions and teaches nothing twice.</summary>
 public sealed class LessonTests
 {
     [Test]
@@ -75,7 +75,7 @@ public sealed class LessonTests
         Assert.That(said, Is.EqualTo(new[] { "Locks open", "", "", "" }));
     }
 
-    /// <summary>Neither the bubble nor the darkness of the ending stays over the menu.</summary>
+    /// <summary>Neither the bubble nor the dark background of the ending may stay over the menu.</summary>
     [Test]
     public void NothingStaysWhenALessonIsGivenUp()
     {
@@ -87,7 +87,10 @@ public sealed class LessonTests
         Assert.That(ShippedGame.View<LuPuzzleHudView>().BoostAnimator.Object.GetAll<Picture>(below: true), Is.Empty);
     }
 
-    /// <summary>The first words of what is said before the first spin, the first shot, the dynamite's turn, and after it.</summary>
+    /// <summary>
+    /// Returns the first words of each bubble: before the first spin, before the first shot, when the dynamite is there, and
+    /// after it.
+    /// </summary>
     private static string[] Play(ShippedGame game)
     {
         game.BeginLevel("S01");

@@ -42,7 +42,7 @@ public sealed class LevelTests
         Assert.That(_trial.MadeAnew, Is.Zero);
     }
 
-    /// <summary>What the level's own validation can't know, each with the word that stands at its place in the file.</summary>
+    /// <summary>Errors that the level's own validation can't find, each with the word at its place in the file.</summary>
     [TestCase("\"Collect\": {", Lesson + "\"Collect\": {", "Lesson", "fire while the board is still being filled", TestName = "A lesson that nothing starts")]
     [TestCase("GoalEventName\": \"\"", "GoalEventName\": \"Collect\"", "Collect", "never ends", TestName = "A goal that follows itself")]
     [TestCase("_textKey\": \"Level.S01", "_textKey\": \"", "LevelName", "no language can translate it", TestName = "A name without a key")]
@@ -75,7 +75,7 @@ public sealed class LevelTests
         AssertOne(Run(), word, message);
     }
 
-    /// <summary>It can be played, so the package takes it.</summary>
+    /// <summary>The level can be played, so the package accepts it.</summary>
     [Test]
     public void OnlyWarnsOfALevelThatPlaysBadly()
     {
@@ -125,7 +125,7 @@ public sealed class LevelTests
         Assert.That(LevelJudge.Find(changed).Single().Message, Does.Contain(message));
     }
 
-    /// <summary>In the first column a chest stands above holes, and hardly anything breaks the steel below them.</summary>
+    /// <summary>The first column has a chest above holes, and the steel below them is hardly ever broken.</summary>
     [Test]
     public void FindsWhereChestsAreTrapped()
     {
@@ -146,7 +146,9 @@ public sealed class LevelTests
         Assert.That(PlayStep.Find(_workshop).Single().Trial.Traps.Select(trap => (trap.Column, trap.Row)), Is.EqualTo(new[] { (1, 3) }));
     }
 
-    /// <summary>Authors ask how a level plays while it isn't finished, and one that can't be read doesn't keep them from the others.</summary>
+    /// <summary>
+    /// Authors also need a report on unfinished levels. A level that can't be read must not prevent the report on the others.
+    /// </summary>
     [Test]
     public void ReportsUnfinishedLevels()
     {

@@ -10,7 +10,7 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>
-/// The shipped levels, played by clicks at random: after each move the screen shows what the rules have, and nothing is left over.
+/// Plays the shipped levels with random clicks. After each move the screen has to match the rules, and nothing may be left over.
 /// A long run plays all levels.
 /// </summary>
 public sealed class MatchTests
@@ -44,7 +44,7 @@ public sealed class MatchTests
             Assert.That(game.Errors, Is.Empty, $"move {move}, {square}");
         }
 
-        // However it ends, the tally follows and the tournament hears of it.
+        // Every match ends with the tally and a report to the tournament.
         game.FinishMatch();
         Assert.That(game.Errors, Is.Empty);
     }
@@ -61,9 +61,9 @@ public sealed class MatchTests
         Assert.That(game.Test.Host.Clock.Now - before, Is.LessThan(0.7f));
     }
 
-    /// <summary>Gems that a level's next page took away are used again for others.</summary>
+    /// <summary>Gems removed by a level's next page are reused for others.</summary>
     [Test]
-    public void WhatFadedAwayComesBackInSight()
+    public void AFadedViewIsVisibleWhenItIsReused()
     {
         using var game = new ShippedGame();
         game.BeginLevel("M17");

@@ -9,7 +9,7 @@ using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>The scraps of shipped pieces on the shipped board.</summary>
+/// <summary>Tests the scraps of shipped pieces on the shipped board.</summary>
 public sealed class MaterialTests
 {
     private ShippedGame _game = null!;

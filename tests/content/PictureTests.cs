@@ -27,23 +27,23 @@ public sealed class PictureTests
         Assert.That(form.GetProperty("trimmed").EnumerateArray().Select(number => number.GetSingle()),
             Is.EqualTo(new[] { 38 / 160f, 58 / 160f, 38 / 160f, 18 / 160f }).Within(1e-4f));
 
-        using SKBitmap page = SKBitmap.Decode(_trial.Made("Art/page-0.png"), new SKImageInfo(92, 92, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var page = SKBitmap.Decode(_trial.Made("Art/page-0.png"), new SKImageInfo(92, 92, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         var inside = page.GetPixel(at[0] + 40, at[1] + 40);
         Assert.That((inside.Red, inside.Alpha), Is.EqualTo(((byte)128, (byte)128)).Within(1), "colours are multiplied by their alpha");
         Assert.That(page.GetPixel(at[0] + 1, at[1] + 40).Alpha, Is.Zero);
 
-        using SKBitmap half = SKBitmap.Decode(_trial.Made("Art/page-0.half"));
+        using var half = SKBitmap.Decode(_trial.Made("Art/page-0.half"));
         Assert.That((half.Width, half.Height), Is.EqualTo((46, 46)), "for small windows");
     }
 
     [Test]
-    public void WhatReachesTheEdgeJoinsItsNeighbour()
+    public void PicturesThatReachTheirEdgeJoinWithoutASeam()
     {
         _trial.Write("Art/floor.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 256 64"><path d="M0 0H256V64H0z" fill="#fff"/></svg>""");
         Assert.That(_trial.Run([new PictureStep()], [new AtlasStep()]), Is.Empty);
         var form = JsonDocument.Parse(_trial.Made("Art/floor.svg")).RootElement;
         Assert.That(form.GetProperty("at").ToString(), Is.EqualTo("[4, 4, 160, 40]"));
-        using SKBitmap page = SKBitmap.Decode(_trial.Made("Art/page-0.png"));
+        using var page = SKBitmap.Decode(_trial.Made("Art/page-0.png"));
         Assert.That(page.GetPixel(1, 1).Alpha, Is.EqualTo(255), "the gutter repeats the edge");
     }
 

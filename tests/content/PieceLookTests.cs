@@ -15,12 +15,12 @@ using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>The pieces as they are shipped.</summary>
+/// <summary>Tests the looks of the shipped pieces.</summary>
 public sealed class PieceLookTests
 {
     private const double Frame = 1 / 30.0;
 
-    /// <summary>The longest that a piece may hold the game up.</summary>
+    /// <summary>The maximum time for which a piece may delay the game, in seconds.</summary>
     private const float MostSeconds = 1.1f;
 
     private static readonly ZoPointInt2d _corner = new(0, 0);
@@ -115,7 +115,7 @@ public sealed class PieceLookTests
         return false;
     }
 
-    /// <summary>All that clips and flights may have changed.</summary>
+    /// <summary>Describes everything that clips and flights may have changed.</summary>
     private static string Describe(SceneObject piece)
     {
         var text = new StringBuilder();
@@ -124,7 +124,7 @@ public sealed class PieceLookTests
 
         void Add(Transform it)
         {
-            // What lives by itself, such as a wheel that turns, goes on where it was.
+            // Parts with their own animation, such as a turning wheel, continue from their last state.
             if (it.Object.Get<Animator>()?.States is not null)
                 return;
             text.Append(CultureInfo.InvariantCulture, $"{it.Object.Name} {it.Object.Active} {it.LocalPosition:0.###} {it.LocalAngles:0.#} {it.LocalScale:0.###}");

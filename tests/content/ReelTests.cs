@@ -7,7 +7,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>What the shipped reels show.</summary>
+/// <summary>Tests the display of the shipped reels.</summary>
 public sealed class ReelTests
 {
     private ShippedGame _game = null!;

@@ -6,7 +6,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>The window changes while gems fly: the board stays whole, and nothing breaks.</summary>
+/// <summary>Resizes the window while gems are flying. The board must stay complete, and nothing may fail.</summary>
 public sealed class ResizeTests
 {
     private static readonly (int Width, int Height)[] _sizes = [(540, 960), (300, 300), (3440, 1440), (0, 0), (3840, 2160), (400, 1600), (1, 1), (1080, 1920)];

@@ -11,12 +11,12 @@ using Zorlane.Engine.Media;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>A match of any shipped level, played by clicks.</summary>
+/// <summary>Plays a match of any shipped level by clicks.</summary>
 internal sealed partial class ShippedGame
 {
     public static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
 
-    /// <summary>With the same reels and refills for the same seed.</summary>
+    /// <summary>Begins a level. The same seed gives the same reels and refills.</summary>
     public void BeginLevel(string level, int seed = 1)
     {
         LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
@@ -38,7 +38,7 @@ internal sealed partial class ShippedGame
         return LuProgressSpot.SpotFromConfigLevel(config);
     }
 
-    /// <summary>Plays a move and waits until the player may act again. Answers the square.</summary>
+    /// <summary>Plays a move and waits for the player's next turn. Returns the square.</summary>
     public ZoPointInt2d PlayMove(ZoRandomGenerator choices)
     {
         var logic = Logic;
@@ -48,14 +48,14 @@ internal sealed partial class ShippedGame
         return square;
     }
 
-    /// <summary>The legal moves, of which a lesson may allow only one.</summary>
+    /// <summary>The legal moves. A lesson may allow only one of them.</summary>
     public static List<ZoPointInt2d> FindMoves()
     {
         var allowed = View<LuBoardView>().Buttons.Where(static button => button.interactable).Select(static button => button.Object.Get<LuBoardButtonTraits>()).ToList();
         return Logic.GetLegalMoves(includeBursts: true).FindAll(square => allowed.Exists(place => place is not null && place.X == square.X && place.Y == square.Y));
     }
 
-    /// <summary>Shoots at any square that can be hit, or spins.</summary>
+    /// <summary>Shoots at a random possible square, or spins.</summary>
     public ZoPointInt2d BeginMove(ZoRandomGenerator choices)
     {
         var squares = FindMoves();
@@ -65,7 +65,9 @@ internal sealed partial class ShippedGame
         return square;
     }
 
-    /// <summary>Meets the present goal and spins, so that the level goes on to its next one. Waits until the player may act again.</summary>
+    /// <summary>
+    /// Completes the current goal and spins, so that the level continues with its next one. Waits for the player's next turn.
+    /// </summary>
     public void MeetGoal()
     {
         var logic = Logic;
@@ -77,13 +79,13 @@ internal sealed partial class ShippedGame
                 met.GetPayload(i).Run(now, goal, logic);
         }
 
-        // The end of the next move finds the goal met.
+        // The goal counts as completed at the end of the next move.
         Test.Tap(View<LuPuzzleHudView>().SpinButton.Object);
         if (!Test.StepUntil(() => State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, atMost: 20))
             throw new TimeoutException($"The goal \"{goal}\" isn't followed by another: {State}");
     }
 
-    /// <summary>Gives up if the match still goes on, and leaves the tally.</summary>
+    /// <summary>Gives up if the match isn't over yet, and leaves the tally.</summary>
     public void FinishMatch()
     {
         var hud = View<LuPuzzleHudView>();

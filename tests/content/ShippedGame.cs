@@ -9,12 +9,12 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>The whole game with its shipped package, started as the program starts it and played by clicks.</summary>
+/// <summary>The whole game with its shipped package, started like the real program and played by clicks.</summary>
 internal sealed partial class ShippedGame : IDisposable
 {
     private const double Frame = 1 / 30.0;
 
-    /// <summary>Where the package lies that the content build has made.</summary>
+    /// <summary>The folder of the package made by the content build.</summary>
     public static readonly string Package = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
 
     private readonly List<string> _failures = [];
@@ -42,7 +42,7 @@ internal sealed partial class ShippedGame : IDisposable
 
     public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds / (float)Frame));
 
-    /// <summary>Goes on until this state is on top and its first transitions are over.</summary>
+    /// <summary>Continues until this state is on top and its first transitions are over.</summary>
     public void RunUntil(string state, float atMost = 20f)
     {
         for (float seconds = 0f; State != state; seconds += (float)Frame)
@@ -54,14 +54,14 @@ internal sealed partial class ShippedGame : IDisposable
         Wait(1f);
     }
 
-    /// <summary>Puts a state in the place of the present one, as states do themselves.</summary>
+    /// <summary>Replaces the current state, as states do themselves.</summary>
     public void Go(ZoState next, object? data = null, string? until = null)
     {
         ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(next, data));
         RunUntil(until ?? next.GetName());
     }
 
-    /// <summary>Loads a scene that no state opens, and answers the view in it.</summary>
+    /// <summary>Loads a scene that no state opens, and returns its view.</summary>
     public T Open<T>(ZoScene scene) where T : ZoSceneView
     {
         var bundles = ZoAssetBundleManager.Instance;
@@ -83,7 +83,9 @@ internal sealed partial class ShippedGame : IDisposable
         RunUntil(next);
     }
 
-    /// <summary>The tournament begins a match of a level of the simple set; a new player's first match is the first level anyway.</summary>
+    /// <summary>
+    /// Lets the tournament begin a match with a level of the simple set. A new player's first match always uses the first level.
+    /// </summary>
     public void BeginMatch(params (string Name, string Value)[] parameters)
     {
         var texts = new Dictionary<string, string> { ["Complexity"] = "1" };

@@ -10,7 +10,7 @@ using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>How a match is added up, and what is told of it.</summary>
+/// <summary>Tests the final score of a match and the report about it.</summary>
 public sealed class TallyTests
 {
     private const int Spins = 4;
@@ -23,7 +23,7 @@ public sealed class TallyTests
     [TearDown]
     public void End() => _game.Dispose();
 
-    /// <summary>A match that is given up before its first spin has all of its 300 seconds left.</summary>
+    /// <summary>A match that is given up before its first spin still has all of its 300 seconds.</summary>
     [TestCase(1, false, null, null, TestName = "Lost: only the time counts")]
     [TestCase(1, true, null, null, TestName = "Won")]
     [TestCase(3, true, null, null, TestName = "Won a complex match: three times as much")]
@@ -68,7 +68,7 @@ public sealed class TallyTests
         Assert.That(saved.AllTimeBestScore.Value, Is.EqualTo(LuPlayerManager.Data.AllTimeBestScore.Value), "a crash after the match must not take the record");
     }
 
-    /// <summary>Escape closes the tally before its end, and twice is as good as once.</summary>
+    /// <summary>Escape closes the tally early. A second press must have no further effect.</summary>
     [Test]
     public void AMatchIsReportedOnce()
     {
@@ -80,18 +80,20 @@ public sealed class TallyTests
         _game.Test.Tap(Key.Escape);
         _game.RunUntil("Skillz UI");
         string[] ends = ["levelQuit", "levelFail", "levelComplete", "level_like", "ReportFinalScore"];
-        var told = new List<string>();
+        var reports = new List<string>();
         foreach (string call in _game.Test.Asked)
         {
             if (Array.Find(ends, end => call.Contains(end, StringComparison.Ordinal)) is { } end)
-                told.Add(end);
+                reports.Add(end);
         }
-        Assert.That(told, Is.EqualTo(new[] { "levelQuit", "levelComplete", "level_like", "ReportFinalScore" }));
+        Assert.That(reports, Is.EqualTo(new[] { "levelQuit", "levelComplete", "level_like", "ReportFinalScore" }));
         Assert.That(ZoGlobals.Instance.Contains<LuPuzzleController>(), Is.False);
         Assert.That(ShippedGame.View<LuRollupDialog>().LikeToggle.IsOn, Is.False);
     }
 
-    /// <summary>The board must not flash up between the pause, the ribbon and the tally, nor vanish before the curtain hides it.</summary>
+    /// <summary>
+    /// The board must not become visible between the pause, the ribbon and the tally, or disappear before the curtain covers it.
+    /// </summary>
     [Test]
     public void OneVeilCoversTheWholeEnding()
     {

@@ -5,7 +5,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>Texts stay on their cards, in each language, in a tall and in a wide window.</summary>
+/// <summary>Checks that texts stay on their cards, in each language, in a tall and in a wide window.</summary>
 public sealed class TextFitTests
 {
     private static readonly (int Width, int Height)[] _windows = [(540, 960), (1280, 720)];
@@ -90,7 +90,7 @@ public sealed class TextFitTests
         }
     }
 
-    /// <summary>The last picture that was drawn below the text's middle.</summary>
+    /// <summary>Finds the last picture drawn below the text's middle.</summary>
     private static Drawn? FindCard(ReadOnlySpan<Drawn> items, int text)
     {
         var (x, y, width, height) = items[text].Pixels;

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>A small `Assets/` of its own, and what the steps make of it.</summary>
+/// <summary>A small `Assets/` folder for one test, and the files that the steps make from it.</summary>
 internal sealed class Trial : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
@@ -13,7 +13,7 @@ internal sealed class Trial : IDisposable
 
     public string Package => Path.Combine(_folder, "package");
 
-    /// <summary>How many jobs the last run couldn't take from the cache.</summary>
+    /// <summary>The number of jobs in the last run that weren't in the cache.</summary>
     public int MadeAnew => _workshop!.MadeAnew;
 
     public static string TextOf(ContentFault fault) => $"{fault.File}:{fault.Line} {fault.Place} {fault.Message}";
@@ -29,10 +29,10 @@ internal sealed class Trial : IDisposable
 
     public List<ContentFault> Run(params IStep[][] rounds) => Open().Run(rounds);
 
-    /// <summary>For steps that ask the workshop before it runs.</summary>
+    /// <summary>Creates the workshop, for steps that use it before it runs.</summary>
     public Workshop Open() => _workshop = new Workshop(Assets, Package, Path.Combine(_folder, "cache"));
 
-    /// <summary>What the last run made under this path.</summary>
+    /// <summary>The file that the last run made for this path.</summary>
     public byte[] Made(string path) => _workshop!.Made.Single(file => file.Path == path).ReadBytes();
 
     public IEnumerable<string> MadeIn(string folder, string extension) => _workshop!.MadeIn(folder, extension).Select(file => file.Path);

@@ -6,8 +6,8 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Tests;
 
 /// <summary>
-/// A level that nobody would author: any piece anywhere, patterns at any moment, mixes that dry up. The rules must play it
-/// all the same, and come to an end with every step.
+/// A level that no author would write: any piece anywhere, patterns at any moment, mixes that run empty. The rules still have to
+/// play it, and every step has to end.
 /// </summary>
 internal sealed class OddLevel(int seed)
 {
@@ -121,7 +121,7 @@ internal sealed class OddLevel(int seed)
         return $$"""{ "ApplyOperation": "{{operation}}", "SymbolDefinitions": { {{string.Join(", ", definitions)}} }, "PatternData": [{{string.Join(", ", rows)}}]{{(filter.Length > 0 ? $", \"Filter\": {{ \"_type\": \"Filter\", \"_value\": {filter} }}" : "")}} }""";
     }
 
-    /// <summary>What lies in one square, from the ground up.</summary>
+    /// <summary>The pieces of one square, from the bottom up.</summary>
     private string Stack()
     {
         var layers = new List<string>();

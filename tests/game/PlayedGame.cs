@@ -26,13 +26,13 @@ internal sealed class PlayedGame
 
     public LuPuzzleTurns Turns { get; }
 
-    /// <summary>Where the last action was; none for a spin.</summary>
+    /// <summary>The square of the last action, or null for a spin.</summary>
     public ZoPointInt2d? LastSquare { get; private set; }
 
-    /// <summary>Hears of every result tree before it goes.</summary>
+    /// <summary>Receives every result tree before it is disposed.</summary>
     public Action<LuMoveResults> Shown { init => Turns.Shown = value; }
 
-    /// <summary>A level of the package.</summary>
+    /// <summary>Loads a level of the package.</summary>
     public static LuConfigLevel Load(string name)
     {
         var level = new LuConfigLevel(name, "Config/Puzzles");
@@ -41,8 +41,8 @@ internal sealed class PlayedGame
     }
 
     /// <summary>
-    /// Chooses one of the legal moves, or spins when there is none, and answers what it did; none when the game is over, or when the
-    /// level's events spin on and on.
+    /// Plays a random legal move, or spins if there is none, and returns a description. Returns null if the game is over or the
+    /// level's events spin endlessly.
     /// </summary>
     public string? PlayOneAction(int mostBoughtSpins = 10)
     {
@@ -68,7 +68,7 @@ internal sealed class PlayedGame
         return "spin";
     }
 
-    /// <summary>Runs some of the start boosts.</summary>
+    /// <summary>Applies some of the start boosts.</summary>
     public void ApplyBoosts()
     {
         foreach (var boost in (ReadOnlySpan<Func<LuMoveResults>>)[Logic.RunStartBomb, Logic.RunStartRockets, Logic.RunStartBurst, Logic.RunStartSuperwild])
@@ -78,7 +78,7 @@ internal sealed class PlayedGame
         }
     }
 
-    /// <summary>Now and then uses the hammer, the shifter, or combines what stands beside a tappable piece.</summary>
+    /// <summary>Sometimes uses the hammer or the shifter, or combines the neighbours of a tappable piece.</summary>
     public void TryTrick()
     {
         var square = new ZoPointInt2d(_choices.Range(0, 7), _choices.Range(0, 8));
@@ -99,7 +99,7 @@ internal sealed class PlayedGame
 
     public string Describe() => Describe(Logic);
 
-    /// <summary>The board, the reels and the numbers, and a checksum of all that the picture leaves out.</summary>
+    /// <summary>Describes the board, the reels and the numbers, with a checksum of everything that the picture doesn't show.</summary>
     public static string Describe(LuGameLogic logic)
     {
         uint sum = 2166136261;

@@ -10,9 +10,9 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Tests;
 
 /// <summary>
-/// A game whose board is drawn as text: rows from the top, squares apart by blanks, and in a square its pieces from the top
-/// down, each with its extra hits if it has any. <c>"iR . s2"</c> is ice on a red gem, an empty square and a stone.
-/// The drawing starts in the upper left corner of the 7 by 8 board; the rest stays empty.
+/// A game with a board drawn as text: rows from the top, with blanks between the squares. Each square lists its pieces from the
+/// top down, each followed by its extra hits, if any. <c>"iR . s2"</c> is ice on a red gem, an empty square and a stone. The
+/// drawing starts in the upper left corner of the 7 by 8 board, and the rest stays empty.
 /// </summary>
 internal sealed class TestBoard
 {
@@ -51,7 +51,7 @@ internal sealed class TestBoard
 
     public LuBoard Board => Logic.Board;
 
-    /// <summary>The piece on top of a square's highest layer, or of a given layer.</summary>
+    /// <summary>The top piece of a square's highest layer, or of the given layer.</summary>
     public LuGemPiece PieceAt(int x, int y, int? z = null) =>
         Board.GetGemAt(x, y, z ?? Board.GetOccupiedZs(x, y)[^1])!.GetTopmostPiece()!;
 
@@ -61,7 +61,7 @@ internal sealed class TestBoard
 
     public static LuGemPiece MakePiece(char symbol) => LuDefinitionTableGems.Instance.MakeGem(Prototypes[symbol]);
 
-    /// <summary>Puts a piece into the play layer of an empty square, as the catalogue makes it.</summary>
+    /// <summary>Puts a piece of the catalogue into an empty square, usually in the play layer.</summary>
     public LuGemPiece Put(string prototype, int x, int y, int z = 0)
     {
         var group = new LuGemGroup();
@@ -70,7 +70,7 @@ internal sealed class TestBoard
         return group.GetPieceAt(0);
     }
 
-    /// <summary>Lets a big object build up its parts.</summary>
+    /// <summary>Places a big object, which creates its own parts.</summary>
     public void PutBig(string prototype, int x, int y, int width, int height, int extraHits, int z = 0)
     {
         var piece = Put(prototype, x, y, z);
@@ -99,10 +99,10 @@ internal sealed class TestBoard
         return Logic.MatchGems(new ZoPointInt2d(x, y));
     }
 
-    /// <summary>Fires the power-up in the square with all that it sets off.</summary>
+    /// <summary>Fires the power-up in the square and everything that it sets off.</summary>
     public LuMoveResults Fire(int x, int y) => Logic.FireSinglePowerup(new ZoPointInt2d(x, y));
 
-    /// <summary>Lets a move pass that touches nothing, and everything act that acts after a move.</summary>
+    /// <summary>Ends a move that changed nothing, so that all pieces that act after a move do so.</summary>
     public List<LuMoveResults> EndTurn()
     {
         var (x, y) = (Board.Dimensions.X - 1, Board.Dimensions.Y - 1);
@@ -120,7 +120,7 @@ internal sealed class TestBoard
         return results;
     }
 
-    /// <summary>The board in the form in which it was drawn.</summary>
+    /// <summary>The board in the format in which it was drawn.</summary>
     public override string ToString()
     {
         var rows = new List<string>();
@@ -134,7 +134,7 @@ internal sealed class TestBoard
         return string.Join(" / ", rows);
     }
 
-    /// <summary>What happened, in the order of playback: "0.07 damaged Stone (2,3)", one a line.</summary>
+    /// <summary>Describes the results in the order of playback: "0.07 damaged Stone (2,3)", one per line.</summary>
     public static string Tell(LuMoveResults? results)
     {
         var lines = new List<string>();
@@ -228,7 +228,7 @@ internal sealed class TestBoard
                 return symbol;
         }
 
-        // The parts of a big object: "TotemTopLeft" is T, the others show as +.
+        // The top left part of a big object is shown as its first letter ("TotemTopLeft" is T), the others as +.
         return piece.DebugIdentifier.EndsWith("TopLeft", StringComparison.Ordinal) ? piece.DebugIdentifier[0] : '+';
     }
 }

@@ -6,12 +6,12 @@ using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 namespace Lumbrel.Tests;
 
 /// <summary>
-/// Levels drawn in the form of <see cref="TestBoard"/>. Empty squares get gems of four colours; makers, frogs, chompers and
-/// vaults get the settings that they need, and big objects their size to the right and down.
+/// Creates levels drawn in the format of <see cref="TestBoard"/>. Empty squares get gems of four colours. Makers, frogs, chompers
+/// and vaults get the settings they need, and big objects extend to the right and down.
 /// </summary>
 internal static class TestLevel
 {
-    /// <summary>The obstacles by family, with gems that fall in between.</summary>
+    /// <summary>The obstacles by family, with gems that fall between them.</summary>
     public static readonly TestCaseData[] Games =
     [
         new TestCaseData(". . . . . . . / . r1 e2 . K4d b2 . / . s4d x w w . . / w . h . . U2 z2 / . . # # . c2R . / l2 . kR . oB . . / . S . iS . cS . / . . h . # . .").SetArgDisplayNames("Containers, stones and treasures"),
@@ -20,8 +20,9 @@ internal static class TestLevel
         new TestCaseData(". * . - . | . / . . . . . . . / . @ . . . $ . / . . t . . . . / . . s . b . . / . * - . . . . / t . . . | @ . / . . l . . . .").SetArgDisplayNames("Bursts over tiles"),
     ];
 
-    /// <param name="picture">The board, as on a test board.</param>
-    /// <param name="events">Further events, as a level file writes them. They can lay the pattern "Stone", which is one stone.</param>
+    /// <param name="picture">The board in the format of a test board.</param>
+    /// <param name="events">Further events in the format of a level file. They can use the pattern "Stone", which is a single
+    /// stone.</param>
     public static LuConfigLevel Draw(string picture, string events = "")
     {
         string[][] squares = picture.Split('/').Select(row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();

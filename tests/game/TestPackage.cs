@@ -7,8 +7,8 @@ using Zorlane.Host.Headless;
 namespace Lumbrel.Tests;
 
 /// <summary>
-/// Gives all tests a host with a small package: the main configuration with its scores, levels made for tests, and plain
-/// templates in a bundle of their own.
+/// Creates a host for all tests, with a small package: the main configuration with its scores, levels made for tests, and plain
+/// templates in a separate bundle.
 /// </summary>
 [SetUpFixture]
 public sealed class TestPackage
@@ -32,7 +32,7 @@ public sealed class TestPackage
     [OneTimeTearDown]
     public void Close() => _host?.Dispose();
 
-    /// <summary>An empty host in place of the one before, for tests that make objects and step frames.</summary>
+    /// <summary>Replaces the host with an empty one, for tests that create objects and step frames.</summary>
     public static HeadlessHost Restart()
     {
         _host?.Dispose();
@@ -42,7 +42,7 @@ public sealed class TestPackage
         return _host;
     }
 
-    /// <summary>Sets a switch of the configuration until the answer is disposed.</summary>
+    /// <summary>Changes a switch of the configuration until the returned object is disposed.</summary>
     public static IDisposable Switch(ZoBool value, bool isOn)
     {
         bool before = value;

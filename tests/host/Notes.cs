@@ -1,9 +1,9 @@
 namespace Zorlane.Host.Tests;
 
-/// <summary>What a test's objects were told, in order.</summary>
+/// <summary>Records the notifications of a test's objects in their order.</summary>
 internal static class Notes
 {
-    /// <summary>All since the last time.</summary>
+    /// <summary>Returns everything since the last call.</summary>
     public static string TakeAll(this List<string> notes)
     {
         string all = string.Join(", ", notes);

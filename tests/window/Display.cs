@@ -4,7 +4,9 @@ using System.Runtime.InteropServices;
 
 namespace Lumbrel.Window.Tests;
 
-/// <summary>A display for the tests: the one that is there, else a virtual one of their own. Without either they are skipped, saying so.</summary>
+/// <summary>
+/// Provides a display for the tests: the existing one or a new virtual one. Without either the tests are skipped with a message.
+/// </summary>
 [SetUpFixture]
 public sealed partial class Display
 {
@@ -30,7 +32,7 @@ public sealed partial class Display
         _own.Dispose();
     }
 
-    /// <summary>Where the program isn't installed, the test is skipped.</summary>
+    /// <summary>If the program isn't installed, the test is skipped.</summary>
     internal static Process TryStart(string program, string words)
     {
         try
@@ -44,7 +46,10 @@ public sealed partial class Display
         }
     }
 
-    /// <summary>For the processes that tests start and, since .NET keeps its own list, for the libraries in this one.</summary>
+    /// <summary>
+    /// Sets the display for processes started by tests and for the libraries in this process, because .NET keeps its own list of
+    /// variables.
+    /// </summary>
     private static void Set(string display)
     {
         Environment.SetEnvironmentVariable(Variable, display);

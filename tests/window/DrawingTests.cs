@@ -3,7 +3,7 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Window.Tests;
 
-/// <summary>What the window really shows.</summary>
+/// <summary>Tests the pixels that the window really shows.</summary>
 public sealed class DrawingTests
 {
     private const string Scene = """
@@ -35,7 +35,7 @@ public sealed class DrawingTests
         Assert.That(drawn.Vertices.ToArray(), Is.EqualTo(expected.Vertices.ToArray()));
         Assert.That(test.Errors, Is.Empty);
 
-        // Nothing, one thing, two things over each other, added light, an interface.
+        // An empty place, one object, two overlapping objects, added light, and an interface.
         Assert.That(test.ShownAt("red", -0.25f), Is.EqualTo("ff0000"));
         Assert.That(test.ShownAt("glass", 0.25f), Is.EqualTo("1020b0"));
         Assert.That(test.ShownAt("glass", -0.25f), Is.EqualTo("7f0080"));

@@ -6,10 +6,10 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Window.Tests;
 
-/// <summary>The tournament's own screens, with the real package but without a window.</summary>
+/// <summary>Tests the tournament's own screens, with the real package but without a window.</summary>
 public sealed class LocalTournamentTests : ITournamentGuest
 {
-    private readonly List<string> _heard = [];
+    private readonly List<string> _calls = [];
 
     private HeadlessHost _test = null!;
 
@@ -20,7 +20,7 @@ public sealed class LocalTournamentTests : ITournamentGuest
         _test = new HeadlessHost(package);
         ZoAssetDatabase.UnloadAllAssets();
         ZoAssetBundleManager.Instance.LoadFromCache("menus", includeDependencies: true);
-        _heard.Clear();
+        _calls.Clear();
     }
 
     [TearDown]
@@ -37,9 +37,9 @@ public sealed class LocalTournamentTests : ITournamentGuest
         tournament.Launch(this);
         _test.Step();
         Assert.That(_test.Played, Has.Count.EqualTo(1), "the tournament's music");
-        Assert.That(_heard, Is.Empty, "It answers in a later frame");
+        Assert.That(_calls, Is.Empty, "the match begins in a later frame");
         Press("Simple");
-        Assert.That(_heard, Is.EqualTo(new[] { "match for 1 of set 1" }));
+        Assert.That(_calls, Is.EqualTo(new[] { "match for 1 of set 1" }));
         Assert.That(_test.Host.Scenes.FindObject("Tournament"), Is.Null);
 
         tournament.ReportFinalScore(1444);
@@ -49,16 +49,16 @@ public sealed class LocalTournamentTests : ITournamentGuest
         Assert.That(Read("Says"), Does.Contain("1.444"));
         _test.Tap(Key.Escape);
         _test.Step(2);
-        Assert.That(_heard, Is.EqualTo(new[] { "match for 1 of set 1", "match for 1 of set 3", "screens close" }));
+        Assert.That(_calls, Is.EqualTo(new[] { "match for 1 of set 1", "match for 1 of set 3", "screens close" }));
 
         tournament.Launch(this);
         Assert.That(Read("Says"), Does.Contain("1.444"), "the rival is known before the match");
         Assert.That(_test.Errors, Is.Empty);
     }
 
-    void ITournamentGuest.MatchBegins(TournamentMatch match) => _heard.Add($"match for {match.PlayerIds.Count} of set {match.Parameters["Complexity"]}");
+    void ITournamentGuest.MatchBegins(TournamentMatch match) => _calls.Add($"match for {match.PlayerIds.Count} of set {match.Parameters["Complexity"]}");
 
-    void ITournamentGuest.ScreensClose() => _heard.Add("screens close");
+    void ITournamentGuest.ScreensClose() => _calls.Add("screens close");
 
     private string Read(string name) => _test.Host.Scenes.FindObject(name)!.Get<Label>()!.Text;
 

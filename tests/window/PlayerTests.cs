@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Lumbrel.Window.Tests;
 
-/// <summary>What a player's mouse, keyboard and window manager really send.</summary>
+/// <summary>Tests the events that a player's mouse, keyboard and window manager really send.</summary>
 public sealed class PlayerTests
 {
     private const int Clicks = 12;
@@ -24,7 +24,7 @@ public sealed class PlayerTests
             test.StepUntil(() => clicks >= i);
         }
 
-        // Copies of a click would come right behind it.
+        // Copies of a click would arrive right after it.
         test.Step(10);
         Assert.That(clicks, Is.EqualTo(Clicks));
     }
@@ -45,7 +45,7 @@ public sealed class PlayerTests
         test.StepUntil(() => !test.Host.Keys.IsHeld(Key.Escape));
     }
 
-    /// <summary>Windows and macOS ask for these frames while the player drags or resizes the window.</summary>
+    /// <summary>Windows and macOS request these frames while the player drags or resizes the window.</summary>
     [Test]
     public void FramesArePlayedWhileTheWindowIsHeld()
     {

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Lumbrel.Window.Tests;
 
-/// <summary>The program as it is started and ended from outside.</summary>
+/// <summary>Tests how the program is started and ended from outside.</summary>
 public sealed partial class ProgramTests
 {
     private const int Terminate = 15, Interrupt = 2;
@@ -34,9 +34,9 @@ public sealed partial class ProgramTests
     }
 
     [Test]
-    public void AGuidedGameThatEndsBeforeTheTallyHasFailed()
+    public void APlayTestThatEndsBeforeTheTallyFails()
     {
-        var (code, _) = End(Begin("--guide --scene Assets/Start/Test.host --after 0.2 --picture " + Path.Combine(_folder, "frame.png")));
+        var (code, _) = End(Begin("--play-test --scene Assets/Start/Test.host --after 0.2 --picture " + Path.Combine(_folder, "frame.png")));
         Assert.That(code, Is.EqualTo(3));
     }
 
@@ -51,7 +51,7 @@ public sealed partial class ProgramTests
             game.WaitForExit(10);
         Kill(game.Id, signal);
         Assert.That(End(game), Is.EqualTo((0, "")));
-        Assert.That(log, Does.Exist, "It leaves by the usual way");
+        Assert.That(log, Does.Exist, "the game saves as on any other exit");
     }
 
     [Test]
@@ -74,10 +74,10 @@ public sealed partial class ProgramTests
     }
 
     [Test]
-    public void AGameThatCannotStartSaysWhereTheReasonStands()
+    public void AGameThatCannotStartNamesItsLog()
     {
         var (code, said) = End(Begin("--scene Assets/Start/None.host"));
-        Assert.That((code, said.Trim()), Is.EqualTo((1, $"Lumbrel couldn't go on; the reason stands in {Path.Combine(_folder, "data", "log.txt")}.")));
+        Assert.That((code, said.Trim()), Is.EqualTo((1, $"Lumbrel had to stop; the reason is in {Path.Combine(_folder, "data", "log.txt")}.")));
         Assert.That(File.ReadAllText(Path.Combine(_folder, "data", "log.txt")), Does.Contain("Assets/Start/None.host"));
     }
 
@@ -85,14 +85,14 @@ public sealed partial class ProgramTests
     public void AnUnknownWordIsNamed()
     {
         var (code, said) = End(Begin("--colour blue"));
-        Assert.That((code, said.Trim()), Is.EqualTo((2, "\"--colour blue\" can't be understood; --help tells what can.")));
+        Assert.That((code, said.Trim()), Is.EqualTo((2, "\"--colour blue\" isn't a valid option; --help lists them.")));
     }
 
     private static (int Code, string Said) End(Process program)
     {
         using (program)
         {
-            // Both are short: neither pipe fills up while the other is read.
+            // Both texts are short, so neither pipe fills up while the other is read.
             string said = program.StandardOutput.ReadToEnd() + program.StandardError.ReadToEnd();
             program.WaitForExit();
             return (program.ExitCode, said);

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Lumbrel.Window.Tests;
 
-/// <summary>What reaches the sound device, recorded by SDL's driver that writes into a file.</summary>
+/// <summary>Tests the samples that reach the sound device, recorded by SDL's driver that writes to a file.</summary>
 public sealed class SoundDeviceTests
 {
     private const int Wanted = 48000 / 2;
@@ -22,7 +22,7 @@ public sealed class SoundDeviceTests
             var device = new SoundDevice();
             device.Start(stereo =>
             {
-                // Each sample names itself; zero is silence.
+                // Each sample contains its own number. Zero is silence.
                 for (int i = 0; i < stereo.Length; i += 2)
                     stereo[i] = stereo[i + 1] = ++played / (float)(1 << 24);
                 if (played >= Wanted * 2)
@@ -37,7 +37,7 @@ public sealed class SoundDeviceTests
             {
                 int number = (int)MathF.Round(recorded[i] * (1 << 24));
 
-                // On a busy machine the thread that pushes may come late; that is silence, not a fault.
+                // On a busy machine the thread that sends samples may be late. That causes silence, which isn't an error.
                 if (number != 0)
                     Assert.That((number, recorded[i + 1]), Is.EqualTo((++last, recorded[i])));
             }

@@ -47,17 +47,17 @@ internal sealed class WindowHost : IDisposable
         }
     }
 
-    /// <summary>What comes from outside comes when it comes: on a busy machine that may take a while.</summary>
+    /// <summary>Steps until the condition is met. Outside events may take a while on a busy machine.</summary>
     public void StepUntil(Func<bool> condition)
     {
         const double patience = 30;
         var waited = Stopwatch.StartNew();
         while (!condition() && waited.Elapsed.TotalSeconds < patience)
             Step();
-        Assert.That(condition(), Is.True, "It never came.");
+        Assert.That(condition(), Is.True, "The condition was never met.");
     }
 
-    /// <summary>Makes a live object of the JSON of a template.</summary>
+    /// <summary>Creates an object from the JSON of a template.</summary>
     public SceneObject Read(string template)
     {
         var made = Host.Assets.ReadText(template, "Read");
@@ -65,7 +65,7 @@ internal sealed class WindowHost : IDisposable
         return made;
     }
 
-    /// <summary>The colour, as "rrggbb", that the window shows beside an object's middle.</summary>
+    /// <summary>The colour that the window shows beside an object's middle, as "rrggbb".</summary>
     public string ShownAt(string name, float right)
     {
         var it = Host.Scenes.FindObject(name)!.Transform;
@@ -74,7 +74,10 @@ internal sealed class WindowHost : IDisposable
         return Convert.ToHexStringLower(_picture.Pixels.AsSpan(at, 3));
     }
 
-    /// <summary>Lets a program act as the player while the window goes on. WINDOW stands for the window's number, X and Y for an object's place in it.</summary>
+    /// <summary>
+    /// Lets a program act as the player while the window continues to run. WINDOW stands for the window's number, X and Y for an
+    /// object's position in it.
+    /// </summary>
     public void Act(string commands, SceneObject? at = null)
     {
         var pixels = at is null ? Vector2.Zero : Host.Screen.Find(at.Transform);

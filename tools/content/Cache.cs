@@ -1,12 +1,11 @@
 using System.Linq;
-using System.Reflection;
 using System.Text;
 
 namespace Lumbrel.Content;
 
 /// <summary>
-/// What jobs made earlier, found again by a hash over all that decides about it. Two builds may use one folder at the
-/// same time: files appear whole or not at all, and their names say what is in them.
+/// The results of earlier jobs, found by a hash of everything that affects them. Two builds can use one folder at the same time,
+/// because files appear only when they are complete, and their names identify their content.
 /// </summary>
 internal sealed class Cache(string folder)
 {
@@ -17,7 +16,7 @@ internal sealed class Cache(string folder)
     public static string KeyOf(Job job)
     {
         var text = new StringBuilder(SourceOf(job.Step.GetType())).Append('\n').Append(job.Settings).Append('\n');
-        foreach (ContentFile input in job.Inputs)
+        foreach (var input in job.Inputs)
             text.Append(input.Path).Append('\t').Append(input.Hash).Append('\n');
         return ContentFile.HashOf(Encoding.UTF8.GetBytes(text.ToString()));
     }
@@ -57,15 +56,15 @@ internal sealed class Cache(string folder)
         return added;
     }
 
-    /// <summary>Forgets what no build asked for in a week.</summary>
+    /// <summary>Deletes results that no build has used for a week.</summary>
     public void Tidy(HashSet<string> usedKeys, IEnumerable<string> usedHashes)
     {
         var used = new HashSet<string>(usedHashes);
         used.UnionWith(usedKeys);
-        DateTime now = DateTime.UtcNow;
-        foreach (FileInfo file in new DirectoryInfo(_jobs).EnumerateFiles().Concat(new DirectoryInfo(_files).EnumerateFiles()))
+        var now = DateTime.UtcNow;
+        foreach (var file in new DirectoryInfo(_jobs).EnumerateFiles().Concat(new DirectoryInfo(_files).EnumerateFiles()))
         {
-            TimeSpan age = now - file.LastWriteTimeUtc;
+            var age = now - file.LastWriteTimeUtc;
             if (used.Contains(file.Name) && age > _keptUnused / 2)
                 file.LastWriteTimeUtc = now;
             else if (!used.Contains(file.Name) && age > _keptUnused)
@@ -77,13 +76,12 @@ internal sealed class Cache(string folder)
     {
         string unfinished = $"{file}.{Guid.NewGuid():N}";
         File.WriteAllBytes(unfinished, content);
-        Zorlane.Host.Files.Move(unfinished, file); // another build may just be reading the old one
+        Zorlane.Host.Files.Move(unfinished, file); // another build may be reading the old one
     }
 
     /// <summary>
-    /// The source of the step's folder and of `pages`, which several use. The tool carries it inside, so that a changed
-    /// step makes its files anew without a version number that somebody has to remember. A step in a test has none: its
-    /// name does.
+    /// The source of the step's folder and of `pages`, which several steps use. It is embedded in the tool, so that a changed
+    /// step makes its files again without a manual version number. A step in a test has no source, so its name is used.
     /// </summary>
     private static string SourceOf(Type step)
     {
@@ -92,7 +90,7 @@ internal sealed class Cache(string folder)
             if (_sources.TryGetValue(step, out string? known))
                 return known;
 
-            Assembly assembly = step.Assembly;
+            var assembly = step.Assembly;
             string folder = step.Namespace![(step.Namespace!.LastIndexOf('.') + 1)..].ToLowerInvariant() + "/";
             var text = new StringBuilder(step.FullName);
             foreach (string name in assembly.GetManifestResourceNames().Order(StringComparer.Ordinal))

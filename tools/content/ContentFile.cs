@@ -5,17 +5,17 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content;
 
-/// <summary>A file known by its path and content: written by an author under `Assets/`, or made by an earlier round.</summary>
+/// <summary>A file with its path and content, written by an author under `Assets/` or made by an earlier round.</summary>
 public sealed class ContentFile(string path, string hash, string fullPath)
 {
-    /// <summary>Below `Assets/` or the package, with `/`: `Art/gems/gem-red.svg`.</summary>
+    /// <summary>The path below `Assets/` or the package, with `/`: `Art/gems/gem-red.svg`.</summary>
     public string Path { get; } = path;
 
     public string Hash { get; } = hash;
 
     public string FullPath { get; } = fullPath;
 
-    /// <summary>`gem-red` of `Art/gems/gem-red.svg`.</summary>
+    /// <summary>`gem-red` for `Art/gems/gem-red.svg`.</summary>
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
     public static ContentFile Authored(string folder, string fullPath)
@@ -28,7 +28,10 @@ public sealed class ContentFile(string path, string hash, string fullPath)
 
     public string ReadText() => File.ReadAllText(FullPath);
 
-    /// <summary>All values of an authored JSON file, outer ones first. None when it is no JSON: whoever needs it says what is wrong.</summary>
+    /// <summary>
+    /// All values of an authored JSON file, outer ones first. Empty for invalid JSON, because the code that needs the file
+    /// reports the error.
+    /// </summary>
     internal List<Node> ReadValues()
     {
         try

@@ -1,8 +1,8 @@
 namespace Lumbrel.Content;
 
 /// <summary>
-/// One kind of content. A step says which files it takes and adds a <see cref="Job"/> for each thing that can be made
-/// by itself; the workshop runs the jobs side by side and only those whose files, or the step's own source, changed.
+/// One kind of content. A step selects its files and adds a <see cref="Job"/> for each independent result. The workshop runs the
+/// jobs in parallel, and only those whose files or source have changed.
 /// </summary>
 public interface IStep
 {

@@ -52,7 +52,7 @@ int MakePackage()
         [new LevelStep(reader)],
         [new PlayStep(reader)]);
 
-    // The form that builds and editors know, so that a fault can be clicked.
+    // The format that builds and editors recognise, so that an error can be clicked.
     foreach (var fault in faults)
         Tell("error CONTENT", fault);
     if (faults.Count > 0)
@@ -66,5 +66,5 @@ int MakePackage()
 void Tell(string kind, ContentFault fault) =>
     Console.WriteLine($"{Path.Combine(assets, fault.File)}({fault.Line}): {kind}: {fault.Place}{(fault.Place == "" ? "" : ": ")}{fault.Message}");
 
-// The project knows its folders; see Lumbrel.Content.csproj.
+// The project file contains the folders, see Lumbrel.Content.csproj.
 static string Setting(string name) => Path.TrimEndingDirectorySeparator(Path.GetFullPath((string)AppContext.GetData("Lumbrel." + name)!));

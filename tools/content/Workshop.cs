@@ -6,8 +6,8 @@ using Zorlane.Host;
 namespace Lumbrel.Content;
 
 /// <summary>
-/// Turns the authored files into the package. The steps of one round work side by side; a later round sees what the
-/// earlier ones made. With a fault the round is finished, so that one run shows them all, and the package stays as it was.
+/// Converts the authored files to the package. The steps of one round run in parallel, and a later round sees the results of the
+/// earlier ones. After an error the round continues, so that one run reports all errors, and the package stays unchanged.
 /// </summary>
 public sealed class Workshop
 {
@@ -28,16 +28,16 @@ public sealed class Workshop
             .AsParallel().Select(file => ContentFile.Authored(assets, file)).OrderBy(file => file.Path, StringComparer.Ordinal)];
     }
 
-    /// <summary>How many jobs the last run couldn't take from the cache.</summary>
+    /// <summary>The number of jobs in the last run that weren't in the cache.</summary>
     public int MadeAnew { get; private set; }
 
     /// <summary>Everything under `Assets/`, by path.</summary>
     public IReadOnlyList<ContentFile> Authored => _authored;
 
-    /// <summary>What earlier rounds made, by path.</summary>
+    /// <summary>All files made by earlier rounds, by path.</summary>
     public IEnumerable<ContentFile> Made => _made.Values.Select(made => made.File);
 
-    /// <summary>Whether a made file goes into the package by itself.</summary>
+    /// <summary>Whether a made file is part of the package itself.</summary>
     public bool Ships(ContentFile made) => _made[made.Path].Ships;
 
     public IEnumerable<ContentFile> AuthoredIn(string folder, string extension = "") =>
@@ -47,7 +47,7 @@ public sealed class Workshop
 
     public void Add(Job job) => _planned.Add(job);
 
-    /// <summary>Runs all rounds and brings the package up to date; returns the faults, sorted by file and line.</summary>
+    /// <summary>Runs all rounds and updates the package. Returns the faults, sorted by file and line.</summary>
     public List<ContentFault> Run(params IReadOnlyList<IReadOnlyList<IStep>> rounds)
     {
         foreach (var round in rounds)
@@ -67,11 +67,11 @@ public sealed class Workshop
         return [];
     }
 
-    /// <summary>Runs a single round for what it makes; the package stays as it is.</summary>
+    /// <summary>Runs a single round for its results. The package stays unchanged.</summary>
     public List<ContentFault> Prepare(params IReadOnlyList<IStep> round)
     {
         _planned.Clear();
-        foreach (IStep step in round)
+        foreach (var step in round)
             step.Plan(this);
         return RunPlanned();
     }
@@ -91,13 +91,13 @@ public sealed class Workshop
                 missing.Add((i, key));
         }
 
-        // In the planned order, one by one: a step that has long jobs adds them first, so that none is left for the end.
+        // The jobs start one by one in the planned order. Steps add long jobs first, so that none of them is left for the end.
         Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), job =>
         {
-            JobOutput output = Make(_planned[job.Index]);
+            var output = Make(_planned[job.Index]);
             if (output.Faults.Count == 0)
                 results[job.Index] = _cache.Add(job.Key, output);
-            foreach (ContentFault fault in output.Faults)
+            foreach (var fault in output.Faults)
                 faults.Add(fault);
         });
         MadeAnew += missing.Count;
@@ -126,11 +126,11 @@ public sealed class Workshop
         return output;
     }
 
-    /// <summary>Writes what differs and deletes what has no source any more. A list of the last run spares reading the package.</summary>
+    /// <summary>Writes changed files and deletes files without a source. A list from the last run avoids reading the package.</summary>
     private void UpdatePackage()
     {
         Directory.CreateDirectory(_package);
-        using FileStream turn = WaitForTurn(Path.Combine(_package, ".lock"));
+        using var turn = WaitForTurn(Path.Combine(_package, ".lock"));
         string listFile = Path.Combine(_package, ".files");
         var before = new Dictionary<string, string>();
         if (File.Exists(listFile))
@@ -168,7 +168,7 @@ public sealed class Workshop
             File.WriteAllText(listFile, list.ToString());
     }
 
-    /// <summary>Two builds may run at once, one for the program and one for its tests.</summary>
+    /// <summary>Two builds can run at once, one for the program and one for its tests.</summary>
     private static FileStream WaitForTurn(string file)
     {
         for (int tries = 1; ; tries++)

@@ -113,8 +113,8 @@ public sealed class ZoConfigChecker
         }
     }
 
-    /// <param name="node">The value's node in the file, or null.</param> <param name="nearest">The node itself or its nearest parent,
-    /// for the line number.</param>
+    /// <param name="node">The value's node in the file, or null.</param>
+    /// <param name="nearest">The node itself or its nearest parent, for the line number.</param>
     private void Check(ZoValue value, ZoJsonNode? node, ZoJsonNode? nearest, string place)
     {
         if ((DescribeFault(value, node) ?? _judge?.Invoke(value)) is { } fault)

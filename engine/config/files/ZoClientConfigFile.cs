@@ -58,7 +58,7 @@ public abstract class ZoClientConfigFile : ZoConfigFile
     public override void LoadCombined(ZoValidationMode mode, bool verbose)
     {
         LoadRaw(verbose);
-        Validate(mode);
+        Validate(mode); // has no effect without force
     }
 
     public void LoadRaw(bool verbose)

@@ -1,4 +1,5 @@
 namespace Zorlane.Engine.Media;
 
-/// <param name="animation">The animation that stopped.</param> <param name="interrupted">Whether it stopped before its end.</param>
+/// <param name="animation">The animation that stopped.</param>
+/// <param name="interrupted">Whether it stopped before its end.</param>
 public delegate void AnimationStoppedEventListener(ZoPlayableAnimation animation, bool interrupted);

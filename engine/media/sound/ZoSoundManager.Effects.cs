@@ -17,11 +17,8 @@ public sealed partial class ZoSoundManager
     private readonly List<ActiveClip> _activeClips = [];
     private readonly List<ActiveClip> _forgottenLoops = [];
 
-    /// <summary>
-    /// Plays an effect after a delay in game time. Without a delay it starts before this method returns. <returns>The given text,
-    /// or null if there is nothing to play.</returns>
-    /// </summary>
-    /// <returns>The given text, or nothing when there is nothing to play.</returns>
+    /// <summary>Plays an effect after a delay in game time. Without a delay it starts before this method returns.</summary>
+    /// <returns>The given text, or null if there is nothing to play.</returns>
     public string? PlayClip(ZoAudioClip? zoClip, float delay, string? str)
     {
         if (!zoClip.IsAlive())

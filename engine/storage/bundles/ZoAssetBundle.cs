@@ -11,7 +11,7 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
     private Bundle? _bundle;
     private ZoHostFilePath _loadPath;
 
-    /// <summary>The downloaded copy can't be opened, nor deleted.</summary>
+    /// <summary>Whether to ignore a downloaded copy that can neither be opened nor deleted.</summary>
     private bool _ignoresDownload;
 
     public Bundle? Bundle
@@ -34,7 +34,7 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
         }
     }
 
-    /// <summary>The downloaded copy, if there is one, else the shipped one.</summary>
+    /// <summary>The path of the downloaded copy, or of the shipped one if there is no download.</summary>
     public ZoHostFilePath GetLoadPath(bool assertExists)
     {
         if (!_ignoresDownload && ZoFileUtils.FileExists(DownloadedPath))
@@ -47,7 +47,7 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
         return InAppPath;
     }
 
-    /// <summary>Loads it before returning. A load that is under way in the background is waited for.</summary>
+    /// <summary>Loads the bundle before returning. If it is already being loaded in the background, waits for that.</summary>
     public override void LoadFromCache()
     {
         if (IsLoaded)
@@ -89,7 +89,7 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
         return ZoYield.WaitForAsyncOperation(_asyncOperation, TakeFinishedLoad);
     }
 
-    /// <summary>All assets of this type, or just all; they stay in memory until the bundle goes.</summary>
+    /// <summary>Loads all assets, or only those of one type. They stay in memory until the bundle is unloaded.</summary>
     public override HostObject[] LoadAllAssets(Type? type)
     {
         ZoAssert.AssertIsTrue(IsLoaded, "Cannot load all assets from an unloaded asset bundle: {0}", Id);
@@ -122,7 +122,10 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
         ZoDebug.LogProdAssetBundles(message, FileName, _loadPath);
     }
 
-    /// <summary>A downloaded copy that can't be opened gives way to the shipped one. A damaged copy is deleted, and so asked for again.</summary>
+    /// <summary>
+    /// Loads the shipped copy if the downloaded one can't be opened. A damaged download is deleted, so that it is requested
+    /// again.
+    /// </summary>
     private Bundle TakeOrReplace(Func<Bundle> load)
     {
         try
@@ -159,8 +162,7 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
     }
 
     /// <summary>
-    /// A background load counts as soon as it is there, not when somebody's wait comes to it: that wait may stand far back
-    /// in a chain, or be given up.
+    /// Takes over a finished background load at once. The code that waits for it may come much later in its chain, or be stopped.
     /// </summary>
     private void TakeFinishedLoad()
     {

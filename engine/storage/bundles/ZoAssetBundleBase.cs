@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>One bundle: where its file may lie, and what can be loaded from it.</summary>
+/// <summary>One bundle: the possible paths of its file and the assets that it contains.</summary>
 public abstract class ZoAssetBundleBase
 {
     protected ZoAssetBundleBase(ZoAssetBundleInfo info)
@@ -19,10 +19,10 @@ public abstract class ZoAssetBundleBase
     /// <summary>The copy shipped in the package.</summary>
     public ZoHostFilePath InAppPath { get; }
 
-    /// <summary>Where a download writes it.</summary>
+    /// <summary>The path to which a download is written.</summary>
     public ZoHostFilePath DownloadedStagingPath { get; }
 
-    /// <summary>The finished download, which goes before the shipped copy.</summary>
+    /// <summary>The path of the finished download, which takes precedence over the shipped copy.</summary>
     public ZoHostFilePath DownloadedPath { get; }
 
     public ZoAssetBundleInfo Info { get; }
@@ -47,7 +47,7 @@ public abstract class ZoAssetBundleBase
 
     public bool WarmsShaderVariantCollections => Info.WarmsShaderVariantCollections;
 
-    /// <summary>Below the content server's address.</summary>
+    /// <summary>The path below the content server's address.</summary>
     public string RemotePath => RemotePathDirectory + "/" + FileName;
 
     public string RemotePathDirectory => "AssetBundles/" + ZoAssetBundleUtils.GetActivePlatformId();

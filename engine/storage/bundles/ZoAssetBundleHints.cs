@@ -1,18 +1,18 @@
 namespace Zorlane.Engine.Storage;
 
-/// <summary>How a bundle wants to be held once it is loaded.</summary>
+/// <summary>How to treat a bundle after loading it.</summary>
 [Flags]
 public enum ZoAssetBundleHints
 {
     None = 0,
 
-    /// <summary>Automatic unloading spares it.</summary>
+    /// <summary>Automatic unloading skips it.</summary>
     KeepMounted = 1,
 
-    /// <summary>All its assets are loaded with it.</summary>
+    /// <summary>All its assets are loaded together with it.</summary>
     PreloadAllAssets = 2,
 
-    /// <summary>Both, and the assets stay in memory, too.</summary>
+    /// <summary>Both of the above, and its assets also stay in memory.</summary>
     RetainPreloadedAssets = 4,
 
     WarmUpShaderVariantCollections = 8,

@@ -5,7 +5,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>What the manifest says of one bundle.</summary>
+/// <summary>The manifest's data about one bundle.</summary>
 public sealed class ZoAssetBundleInfo : ZoDictionary
 {
     public const string EmptyHash = "";
@@ -70,10 +70,10 @@ public sealed class ZoAssetBundleInfo : ZoDictionary
         SetSource(Shipped);
     }
 
-    /// <summary>As the build wrote it; no load compares it.</summary>
+    /// <summary>The checksum written by the build. Loading doesn't compare it.</summary>
     public uint Crc => (uint)_crc.Value;
 
-    /// <summary>Whether it is a platform's list of bundles rather than one of them.</summary>
+    /// <summary>Whether this is a platform's list of bundles rather than a bundle.</summary>
     public bool IsManifestBundle => ZoAssetBundleUtils.IsSupportedManifestBundleId(Id.Value);
 
     public bool IsAppendHashToFilename => !IsManifestBundle && Hash.Value is not (null or EmptyHash);
@@ -94,7 +94,7 @@ public sealed class ZoAssetBundleInfo : ZoDictionary
 
     public bool WarmsShaderVariantCollections => Has(ZoAssetBundleHints.WarmUpShaderVariantCollections);
 
-    /// <summary>The id without the hash that a built file's name carries.</summary>
+    /// <summary>The id without the hash in the name of a built file.</summary>
     public static string BareBundleId(string assetBundleId, string hash)
     {
         int at = hash == EmptyHash ? -1 : assetBundleId.IndexOf(hash, StringComparison.Ordinal);
@@ -107,7 +107,7 @@ public sealed class ZoAssetBundleInfo : ZoDictionary
         return name.Length > HashSuffixLength ? name[..^HashSuffixLength] : name;
     }
 
-    /// <summary>No path matches a bundle that holds no scene.</summary>
+    /// <summary>Whether the bundle contains this scene. Always false for bundles without a scene.</summary>
     public bool MatchesScenePath(string? scenePath) =>
         ScenePath.Value == scenePath || (string.IsNullOrEmpty(scenePath) && string.IsNullOrEmpty(ScenePath.Value));
 

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>A group of bundles: what a download fetches, or what is missing. No record stands in it twice.</summary>
+/// <summary>A group of bundles, such as those to download or those missing. Each record is listed only once.</summary>
 public sealed class ZoAssetBundleInfoList
 {
     public List<ZoAssetBundleInfo> BundleInfoList { get; } = [];
@@ -20,7 +20,7 @@ public sealed class ZoAssetBundleInfoList
 
     public void Clear() => BundleInfoList.Clear();
 
-    /// <summary>The very record: one read separately with equal values is another.</summary>
+    /// <summary>Whether the list contains this object. Another record with equal values doesn't count.</summary>
     public bool Contains(ZoAssetBundleInfo bundleInfo) => BundleInfoList.Exists(info => ReferenceEquals(info, bundleInfo));
 
     public void Add(ZoAssetBundleInfo bundleInfo)

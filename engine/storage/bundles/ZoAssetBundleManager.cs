@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Owns the bundles: reads the manifest on first need, loads bundles with what they depend on, and lets them go.</summary>
+/// <summary>Manages the bundles: reads the manifest on first use, loads bundles with their dependencies, and unloads them.</summary>
 public sealed class ZoAssetBundleManager
 {
     public const string InAppAssetBundlesRootFoldersRelativeToStreamingAssets = "BuildArtifacts/AssetBundles";
@@ -22,7 +22,7 @@ public sealed class ZoAssetBundleManager
 
     public static ZoAssetBundleManager Instance => _one.Instance;
 
-    /// <summary>The manifest; a newer one counts from the next start.</summary>
+    /// <summary>The manifest. A newer one is used from the next start on.</summary>
     public ZoAssetBundlesClientConfig Config => _config ??= ZoAssetBundlesClientConfig.LoadFromFile(ZoValidationMode.ThrowErrors, verbose: false);
 
     public ZoAssetBundlesClientConfig.ZoAssetBundleDict Bundles => Config.AllBundles;
@@ -52,7 +52,7 @@ public sealed class ZoAssetBundleManager
 
     public ZoAssetBundleInfo? GetBundleWithScene(string? scenePath) => Config.GetBundleWithScene(scenePath);
 
-    /// <summary>The one object for this bundle file.</summary>
+    /// <summary>The shared object for this bundle file.</summary>
     public ZoAssetBundleBase GetBundle(ZoAssetBundleInfo info)
     {
         ZoAssert.AssertIsNotNull(info);
@@ -61,7 +61,7 @@ public sealed class ZoAssetBundleManager
         return bundle;
     }
 
-    /// <exception cref="Exception">The manifest doesn't have it.</exception>
+    /// <exception cref="Exception">The bundle isn't in the manifest.</exception>
     public ZoAssetBundleInfo LoadFromCache(string assetBundleId, bool includeDependencies)
     {
         ZoAssert.AssertIsNotNull(assetBundleId);
@@ -70,7 +70,10 @@ public sealed class ZoAssetBundleManager
         return info;
     }
 
-    /// <summary>Loads the bundle, then what it depends on. One that is loaded already ends the walk: its dependencies aren't looked at again.</summary>
+    /// <summary>
+    /// Loads the bundle, then its dependencies. This ends at a bundle that is already loaded, without checking its dependencies
+    /// again.
+    /// </summary>
     public void LoadFromCache(ZoAssetBundleInfo info, bool includeDependencies)
     {
         AssertCanBeLoaded(info, includeDependencies);
@@ -85,14 +88,14 @@ public sealed class ZoAssetBundleManager
                 LoadFromCache(FindDependency(id), includeDependencies: true);
     }
 
-    /// <summary>Starts all loads at once; the answer waits for the last.</summary>
+    /// <summary>Starts all loads at once. The returned instruction waits for the last one.</summary>
     public ZoYieldInstruction LoadFromCacheAsync(ZoAssetBundleInfo info, bool includeDependencies)
     {
         AssertCanBeLoaded(info, includeDependencies);
         return LoadFromCacheAsync(info, includeDependencies, ZoYield.ContinueImmediately);
     }
 
-    /// <exception cref="Exception">The package lacks a bundle that it should hold.</exception>
+    /// <exception cref="Exception">A bundle that should be shipped is missing from the package.</exception>
     public bool CanBundleBeLoaded(ZoAssetBundleInfo info, bool checkDependencies)
     {
         if (!checkDependencies)
@@ -117,7 +120,10 @@ public sealed class ZoAssetBundleManager
         return true;
     }
 
-    /// <summary>Adds the bundle and those it depends on, as far as they aren't there. Null: nothing was missing, and there was no list.</summary>
+    /// <summary>
+    /// Adds the missing ones of the bundle and its dependencies to the list. Returns null if nothing is missing and no list was
+    /// given.
+    /// </summary>
     public ZoAssetBundleInfoList? AddBundleToListIfMissing(ZoAssetBundleInfoList? bundleInfoInfoList, ZoAssetBundleInfo bundleInfo)
     {
         BundlesChecked.Clear();
@@ -125,7 +131,7 @@ public sealed class ZoAssetBundleManager
         return bundleInfoInfoList;
     }
 
-    /// <summary>Spares those whose hints ask to stay.</summary>
+    /// <summary>Skips bundles with a hint to keep them loaded.</summary>
     public void AutoUnloadAllBundles(bool unloadAllLoadedObjects)
     {
         if (ZoEditorRuntimePrefs.SuppressUnloadAssetBundles)
@@ -142,7 +148,7 @@ public sealed class ZoAssetBundleManager
             UnloadBundle(info, includeDependencies, unloadAllLoadedObjects);
     }
 
-    /// <summary>One that isn't loaded ends the walk: its dependencies stay.</summary>
+    /// <summary>Unloading ends at a bundle that isn't loaded, so its dependencies stay loaded.</summary>
     public void UnloadBundle(ZoAssetBundleInfo info, bool includeDependencies, bool unloadAllLoadedObjects)
     {
         var bundle = GetBundle(info);
@@ -171,7 +177,7 @@ public sealed class ZoAssetBundleManager
         return before;
     }
 
-    /// <summary>False: the manifest names a dependency that it doesn't have, so nobody can fetch it either.</summary>
+    /// <summary>Returns false if a dependency isn't in the manifest, because then it can't be downloaded either.</summary>
     private bool AddIfMissing(ref ZoAssetBundleInfoList? missing, ZoAssetBundleInfo info)
     {
         if (BundlesChecked.Contains(info))

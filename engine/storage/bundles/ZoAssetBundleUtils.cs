@@ -3,7 +3,9 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>The platforms that bundles are built for, each named like the bundle that lists its others; and the copy that unpacks a download.</summary>
+/// <summary>
+/// The platforms for which bundles are built, each with the name of its list of bundles. Also copies and unpacks downloads.
+/// </summary>
 public static class ZoAssetBundleUtils
 {
     public enum AssetBundleCopyMethod { Uncompressed, Gzip }
@@ -16,18 +18,21 @@ public static class ZoAssetBundleUtils
 
     public static string[] AllManifestBundleIds { get; } = ["Android", "iOS", "OSX", "Windows", "WebGL"];
 
-    /// <summary>The game's bundles are built for this platform and played on all.</summary>
+    /// <summary>The game's bundles are built for this platform and used on all platforms.</summary>
     public static string GetActiveManifestBundleId() => AllManifestBundleIds[AndroidIndex];
 
     public static string GetActivePlatformId() => GetActiveManifestBundleId();
 
     public static bool IsSupportedManifestBundleId(string? value) => AllManifestBundleIds.Contains(value);
 
-    /// <summary>Copies a bundle, unpacked or packed as asked, whatever form the source has. A failure is logged and leaves no file behind.</summary>
+    /// <summary>
+    /// Copies a bundle in packed or unpacked form, whatever the form of the source. A failure is logged and leaves no file
+    /// behind.
+    /// </summary>
     public static bool CopyAssetBundle(string srcPath, string dstPath, AssetBundleCopyMethod method) =>
         TryCopy(srcPath, dstPath, method, mostBytes: long.MaxValue) is null;
 
-    /// <summary>Answers what went wrong. A source that unpacks to more than it should is broken data.</summary>
+    /// <summary>Returns the error, or null. A source that unpacks to more than the allowed size is treated as damaged.</summary>
     internal static Exception? TryCopy(string srcPath, string dstPath, AssetBundleCopyMethod method, long mostBytes)
     {
         try
@@ -55,7 +60,10 @@ public static class ZoAssetBundleUtils
         }
     }
 
-    /// <summary>A packed bundle may say so in four letters before the packed stream. Leaves the stream where its content begins.</summary>
+    /// <summary>
+    /// Moves the stream to the start of its content, because packed bundles may begin with a mark of four letters. Returns
+    /// whether the content is packed.
+    /// </summary>
     private static bool SkipToGzip(FileStream source)
     {
         Span<byte> start = stackalloc byte[4];

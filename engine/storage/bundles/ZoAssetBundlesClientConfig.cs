@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>The manifest: every bundle that the game may use. The content build writes it into the package.</summary>
+/// <summary>The manifest, which lists every bundle that the game may use. The content build writes it into the package.</summary>
 public sealed class ZoAssetBundlesClientConfig : ZoSingletonClientConfigFile<ZoAssetBundlesClientConfig>
 {
     public const string SaveFileName = "AssetBundleManifest";
@@ -28,7 +28,7 @@ public sealed class ZoAssetBundlesClientConfig : ZoSingletonClientConfigFile<ZoA
 
     public ZoAssetBundleInfo? GetBundleWithTag(string id) => Expect(AllBundles.GetValue(id, null), "Could not find asset bundle info for id: {0}", id);
 
-    /// <summary>By the name that lists of dependencies use.</summary>
+    /// <summary>Whether a bundle has this file name, which is the name used in lists of dependencies.</summary>
     public bool HasBundleWithFileName(string fileName) => FindByName(fileName) is not null;
 
     /// <inheritdoc cref="HasBundleWithFileName(string)"/>
@@ -50,6 +50,6 @@ public sealed class ZoAssetBundlesClientConfig : ZoSingletonClientConfigFile<ZoA
         return found;
     }
 
-    /// <summary>The records by their id.</summary>
+    /// <summary>The records by id.</summary>
     public sealed class ZoAssetBundleDict() : ZoDictionary<ZoAssetBundleInfo>(ZoValidityChecks.NotNullChild);
 }

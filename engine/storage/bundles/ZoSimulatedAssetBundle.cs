@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Stands for a bundle that was never built, in an authoring editor. The game makes none.</summary>
+/// <summary>Replaces a bundle that was never built, in an authoring editor. The game doesn't use it.</summary>
 public sealed class ZoSimulatedAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(info)
 {
     private bool _isLoaded;

@@ -1,14 +1,14 @@
 namespace Zorlane.Engine.Storage;
 
 /// <summary>
-/// A file that is being downloaded. A hidden note beside it tells which version of which address its bytes belong to, so
-/// that a later transfer goes on with the same file only, also after the game was closed in the middle.
+/// A file that is being downloaded. A hidden file beside it stores the address and version of its bytes, so that a later transfer
+/// only continues the same file, even after a restart of the game.
 /// </summary>
 internal sealed class ArrivingFile(string path, string url)
 {
     private readonly string _note = NoteOf(path);
 
-    /// <summary>How many bytes of this version are there already.</summary>
+    /// <summary>The number of bytes of this version that have already arrived.</summary>
     public long CountOf(string? version)
     {
         bool isSame = version is not null && File.Exists(path) && File.Exists(_note) && File.ReadAllText(_note) == Describe(version);
@@ -32,10 +32,10 @@ internal sealed class ArrivingFile(string path, string url)
         File.Delete(_note);
     }
 
-    /// <summary>The file is whole and goes elsewhere.</summary>
+    /// <summary>Deletes the hidden file once the download is complete.</summary>
     public static void Forget(string path) => File.Delete(NoteOf(path));
 
-    /// <summary>Pieces go straight to the system: a buffer in between would only copy them.</summary>
+    /// <summary>The stream has no buffer, because that would only copy the data once more.</summary>
     private FileStream Open(FileMode mode)
     {
         ZoFileUtils.EnsureFolderPathExistsForFile(path);

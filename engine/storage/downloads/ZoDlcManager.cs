@@ -5,8 +5,8 @@ using Zorlane.Engine.Core;
 namespace Zorlane.Engine.Storage;
 
 /// <summary>
-/// Fetches bundles that the package lacks, and moves them where the bundle manager looks first. The two are separate steps:
-/// whoever ordered the download promotes it.
+/// Downloads bundles that are missing from the package, and moves them to the folder where the bundle manager looks first. These
+/// are separate steps: the code that starts the download also promotes it.
 /// </summary>
 public class ZoDlcManager
 {
@@ -17,7 +17,7 @@ public class ZoDlcManager
 
     private static ZoAssetBundleManager Bundles => ZoAssetBundleManager.Instance;
 
-    /// <summary>Whether the last promotion went well; asking forgets it.</summary>
+    /// <summary>Whether the last promotion succeeded. Reading this resets it.</summary>
     public bool DidPromoteBundles()
     {
         bool didPromote = _didPromote;
@@ -62,7 +62,10 @@ public class ZoDlcManager
         }
     }
 
-    /// <summary>True: every bundle of the group lies in persistent storage, and those that the manifest no longer names are gone.</summary>
+    /// <summary>
+    /// Returns true if every bundle of the group is in persistent storage and all bundles that are no longer in the manifest were
+    /// deleted.
+    /// </summary>
     public bool PromoteDownloadedGroup(ZoDownloadBundleGroupResponse downloadGroupResponse) => _didPromote = TryPromote(downloadGroupResponse);
 
     private static bool TryPromote(ZoDownloadBundleGroupResponse group)
@@ -90,7 +93,7 @@ public class ZoDlcManager
         return isWhole;
     }
 
-    /// <summary>What it takes beyond the file that has arrived.</summary>
+    /// <summary>The disk space needed in addition to the downloaded file.</summary>
     private static long GetNeededSpace(ZoAssetBundleInfo info) =>
         info.CompressedFileSize.Value > 0 ? (long)info.FileSize.Value - info.CompressedFileSize.Value : 0;
 
@@ -122,8 +125,8 @@ public class ZoDlcManager
     }
 
     /// <summary>
-    /// The bundle takes its place only when it is whole and what the manifest says: from then on it goes before the shipped
-    /// one. Broken data is dropped, so that the next download fetches it anew.
+    /// Installs the bundle only if it is complete and matches the manifest, because from then on it takes precedence over the
+    /// shipped copy. Damaged data is deleted, so that the next download fetches it again.
     /// </summary>
     private static bool TryUnpack(ZoAssetBundleInfo info, string staged, string target)
     {
@@ -159,13 +162,13 @@ public class ZoDlcManager
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
-                ZoDebug.LogException(failure); // somebody reads it: it goes after the next promotion
+                ZoDebug.LogException(failure); // the file is in use, so the next promotion deletes it
             }
         }
         ZoDebug.LogProd("Completed removing obsolete asset bundles from persistent storage");
     }
 
-    /// <summary>Runs only while something is under way.</summary>
+    /// <summary>Runs only while there are downloads.</summary>
     private ZoYieldInstruction KeepTrack()
     {
         var next = Update();

@@ -6,10 +6,10 @@ namespace Zorlane.Engine.Storage;
 
 public sealed partial class ZoDownload
 {
-    /// <summary>Cancelled, maybe between two attempts, when there is no transfer to end.</summary>
+    /// <summary>Whether the download was cancelled, possibly between two attempts, when there is no transfer to stop.</summary>
     private bool _isUnwanted;
 
-    /// <summary>Ends it where it stands: in the queue, or in the middle of a transfer.</summary>
+    /// <summary>Ends the download, whether it is waiting in the queue or being transferred.</summary>
     public void Cancel(string? reason)
     {
         _isUnwanted = true;
@@ -23,13 +23,13 @@ public sealed partial class ZoDownload
         OnDownloadComplete?.Invoke(this);
     }
 
-    /// <summary>Performs the download; only the service runs it.</summary>
+    /// <summary>Performs the download. Only the service calls this.</summary>
     internal IEnumerator<ZoYieldInstruction> StartAndWait()
     {
         while (!_isUnwanted && ZoDownloadService.Instance.IsTakingTheSameFileBefore(this))
             yield return ZoYield.Continue;
         if (_isUnwanted)
-            yield break; // and it has called back already
+            yield break; // the callback was already called
 
         if (!TryTakeStagedFile())
         {
@@ -67,7 +67,7 @@ public sealed partial class ZoDownload
         return transfer;
     }
 
-    /// <summary>A file that waits at its place is the finished download, whatever the server has by now.</summary>
+    /// <summary>A file at the staging path is the finished download, whatever the server has by now.</summary>
     private bool TryTakeStagedFile()
     {
         try
@@ -99,7 +99,10 @@ public sealed partial class ZoDownload
         return transfer;
     }
 
-    /// <summary>What another attempt on the same server can't cure goes to the fallback server at once, if it wasn't that one.</summary>
+    /// <summary>
+    /// Errors that another attempt on the same server can't fix lead to the fallback server at once, unless it was the source of
+    /// the error.
+    /// </summary>
     private bool ShouldRetry(bool isFromFallback)
     {
         bool isHard = GetWebExceptionStatus() is WebExceptionStatus.ConnectFailure or WebExceptionStatus.TrustFailure
@@ -139,7 +142,7 @@ public sealed partial class ZoDownload
         }
         catch (Exception failure)
         {
-            ZoDebug.LogException(failure); // the service goes on with the next
+            ZoDebug.LogException(failure); // the service continues with the next download
         }
     }
 

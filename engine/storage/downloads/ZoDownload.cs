@@ -3,10 +3,10 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Called once for each download, on the main thread: after success, failure or cancellation.</summary>
+/// <summary>Called once per download, on the main thread, after success, failure or cancellation.</summary>
 public delegate void OnDownloadFileComplete(ZoDownload download);
 
-/// <summary>One file of a content server: where it comes from, where it arrives, where it lies when it is whole.</summary>
+/// <summary>One file of a content server: its address, the path for its arriving data and the path of the complete file.</summary>
 public sealed partial class ZoDownload : IComparable<ZoDownload>
 {
     public const string DefaultStagingFolderName = "Downloaded";
@@ -28,15 +28,15 @@ public sealed partial class ZoDownload : IComparable<ZoDownload>
         RetriesBeforeFallback = ZoAppConfig.Instance.DownloadRetriesBeforeFallback;
     }
 
-    /// <summary>How often a failed transfer is repeated.</summary>
+    /// <summary>The number of repetitions of a failed transfer.</summary>
     public int Retries { get; set; }
 
-    /// <summary>After so many attempts the fallback server is asked.</summary>
+    /// <summary>The number of attempts after which the fallback server is used.</summary>
     public int RetriesBeforeFallback { get; set; }
 
     public ZoDownloadPriority Priority { get; set; } = ZoDownloadPriority.Normal;
 
-    /// <summary>Transfers that are over.</summary>
+    /// <summary>The number of finished transfers.</summary>
     public int Attempts { get; private set; }
 
     public string DestFolder { get; }
@@ -54,7 +54,7 @@ public sealed partial class ZoDownload : IComparable<ZoDownload>
         }
     }
 
-    /// <summary>Only its server counts: the file's path is the same on both.</summary>
+    /// <summary>Only the server's part is used, because the file's path is the same on both servers.</summary>
     public string? FallbackUrl
     {
         get => _fallbackUrl;
@@ -65,10 +65,10 @@ public sealed partial class ZoDownload : IComparable<ZoDownload>
 
     public string Url => (UseFallback ? _fallbackUrl : _baseUrl) + Escape(ZoHostFilePath.Combine("/", RemoteFilePath));
 
-    /// <summary>Where it arrives.</summary>
+    /// <summary>The path for the arriving data.</summary>
     public string DestinationPath => ZoHostFilePath.Combine(DestFolder, FileName);
 
-    /// <summary>Where it lies when it is whole.</summary>
+    /// <summary>The path of the complete file.</summary>
     public ZoHostFilePath StagingPath => BundleInfo is not null && ZoAssetBundleManager.Instance.Bundles.ContainsKey(BundleInfo.Id.ValueNotNull)
         ? ZoAssetBundleManager.Instance.GetBundle(BundleInfo).DownloadedStagingPath
         : new(ZoHostFolderTypes.TemporaryCachePath, DefaultStagingFolderName, Path.GetFileNameWithoutExtension(FileName), Path.GetExtension(FileName));
@@ -77,7 +77,7 @@ public sealed partial class ZoDownload : IComparable<ZoDownload>
 
     public float Progress => Volatile.Read(ref _progress);
 
-    /// <summary>As the server announced it.</summary>
+    /// <summary>The size announced by the server.</summary>
     public long ExpectedSize => Volatile.Read(ref _expectedSize);
 
     public bool WasCancelled => _downloader is { WasCancelled: true };
@@ -85,7 +85,7 @@ public sealed partial class ZoDownload : IComparable<ZoDownload>
 
     private string LastSegment => RemoteFilePath[(RemoteFilePath.LastIndexOf('/') + 1)..].Replace("%20", " ", StringComparison.Ordinal);
 
-    /// <summary>The address's last segment. An address comes from outside: its file must not lead out of its folder.</summary>
+    /// <summary>The last segment of the address. Addresses come from outside, so the file must not lead out of its folder.</summary>
     private string FileName
     {
         get
@@ -107,7 +107,7 @@ public sealed partial class ZoDownload : IComparable<ZoDownload>
 
     public string? GetErrorMessage() => GetException()?.Message;
 
-    /// <summary>0 without an answer.</summary>
+    /// <summary>Returns 0 without an answer.</summary>
     public HttpStatusCode GetHttpStatusCode() => _downloader?.GetHttpStatusCode() ?? 0;
 
     public WebExceptionStatus GetWebExceptionStatus() => GetException() is WebException error ? error.Status : WebExceptionStatus.Success;
@@ -116,7 +116,7 @@ public sealed partial class ZoDownload : IComparable<ZoDownload>
 
     internal bool EndsWhere(ZoDownload other) => LastSegment == other.LastSegment && DestFolder == other.DestFolder;
 
-    /// <summary>What is no address stays as it is: its transfer fails and says so.</summary>
+    /// <summary>An invalid address stays unchanged, so that its transfer fails and reports it.</summary>
     private static (string Server, string Folder) Split(string url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var address) ? (address.Scheme + "://" + address.Authority, address.AbsolutePath) : (url, "/");
 

@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Storage;
 
-/// <summary>The lowest value is served first.</summary>
+/// <summary>Downloads with the lowest value are served first.</summary>
 public enum ZoDownloadPriority
 {
     Highest,
@@ -11,6 +11,6 @@ public enum ZoDownloadPriority
     Lower,
     Lowest,
 
-    /// <summary>How many there are.</summary>
+    /// <summary>The number of priorities.</summary>
     Count,
 }

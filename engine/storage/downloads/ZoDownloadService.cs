@@ -2,7 +2,9 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Runs the queued downloads: a few at a time, the most urgent first. Its loop runs only while there are any.</summary>
+/// <summary>
+/// Runs the queued downloads, a few at a time and the most urgent first. Its loop only runs while there are downloads.
+/// </summary>
 public sealed class ZoDownloadService
 {
     private const int QueueSize = 128;
@@ -18,7 +20,7 @@ public sealed class ZoDownloadService
 
     public static ZoDownloadService Instance => _one.Instance;
 
-    /// <summary>A setting below 1 would leave all downloads waiting for ever.</summary>
+    /// <summary>With a setting below 1 all downloads would wait for ever.</summary>
     private static int MostAtOnce => Math.Max(1, ZoAppConfig.Instance.MaxSimultaneousDownloads.Value);
 
     public void QueueDownload(ZoDownload download)
@@ -36,7 +38,7 @@ public sealed class ZoDownloadService
     {
     }
 
-    /// <summary>Two that end at the same place take turns: the second then finds the file there.</summary>
+    /// <summary>Whether another download for the same path comes first. Then this one waits and finds the file there.</summary>
     internal bool IsTakingTheSameFileBefore(ZoDownload download)
     {
         foreach (var active in _activeDownloads)

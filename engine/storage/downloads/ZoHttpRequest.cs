@@ -7,14 +7,14 @@ using Zorlane.Engine.Core;
 namespace Zorlane.Engine.Storage;
 
 /// <summary>
-/// One transfer of a file, or of a text, by HTTP. It goes on where an earlier transfer of the same file broke off. Its
-/// owner polls <see cref="State"/>; the callbacks come on other threads and may only note what they hear.
+/// One HTTP transfer of a file or a text. It continues an earlier, interrupted transfer of the same file. Its owner polls <see
+/// cref="State"/>. The callbacks come on other threads and may only store what they receive.
 /// </summary>
 public sealed class ZoHttpRequest
 {
     public const int ReadBufferSizeMax = 128 * 1024;
 
-    /// <summary>More than this a server must announce: a body without an end would fill the disk, or the memory.</summary>
+    /// <summary>The maximum size without an announced length, because an endless body would fill the disk or the memory.</summary>
     private const long MostUnannounced = 64_000_000;
 
     private readonly Lock _endLock = new();
@@ -37,14 +37,14 @@ public sealed class ZoHttpRequest
 
     public ZoHttpRequestState State => _state;
 
-    /// <summary>What went wrong.</summary>
+    /// <summary>The error, or null.</summary>
     public Exception? DlException { get; set; }
 
     public bool IsBusy => _state is ZoHttpRequestState.Prepare or ZoHttpRequestState.DownLoading or ZoHttpRequestState.Restart;
 
     public bool WasCancelled => _state == ZoHttpRequestState.Cancelled;
 
-    /// <summary>Over, and the file is no longer held open: a cancelled transfer takes a moment to notice.</summary>
+    /// <summary>Whether the transfer is over and the file is closed. A cancelled transfer needs a moment for that.</summary>
     internal bool HasLetGo => !IsBusy && Transfer.IsCompleted;
 
     internal Task Transfer { get; private set; } = Task.CompletedTask;
@@ -70,17 +70,17 @@ public sealed class ZoHttpRequest
         Volatile.Read(ref _exchange)?.Abort();
     }
 
-    /// <summary>For a file that is there already.</summary>
+    /// <summary>Creates a successful response for a file that already exists.</summary>
     public void CreateFakeSuccessResponse(long fileSize)
     {
         _receivedBytes = _totalBytes = fileSize;
         End(ZoHttpRequestState.Success, error: null);
     }
 
-    /// <summary>0 without an answer.</summary>
+    /// <summary>Returns 0 without an answer.</summary>
     public HttpStatusCode GetHttpStatusCode() => _status;
 
-    /// <summary>Ends it before anything was sent.</summary>
+    /// <summary>Ends the transfer before anything was sent.</summary>
     internal void Fail(Exception error) => End(ZoHttpRequestState.Failed, error);
 
     private async Task Run(HttpClient client, TimeSpan answerTimeout, TimeSpan readTimeout)
@@ -95,7 +95,7 @@ public sealed class ZoHttpRequest
             {
                 using var exchange = new HttpExchange(client, answerTimeout, readTimeout);
                 Volatile.Write(ref _exchange, exchange);
-                // Whoever cancelled before this line had nothing to abort.
+                // A cancellation before this line had nothing to abort.
                 if (!TryGoOn(ZoHttpRequestState.Prepare))
                     return;
                 rest = _destPath is null
@@ -121,7 +121,7 @@ public sealed class ZoHttpRequest
         await Send(exchange, address, Resumption.None).ConfigureAwait(false);
         CheckIsContent(isPartWanted: false);
 
-        // A character may be cut in two by the pieces.
+        // The decoder keeps characters that are split between two pieces.
         var decoder = Encoding.UTF8.GetDecoder();
         char[] characters = new char[Encoding.UTF8.GetMaxCharCount(ReadBufferSizeMax)];
         void Take(ReadOnlyMemory<byte> piece) => _requestData.Append(characters, 0, decoder.GetChars(piece.Span, characters, flush: false));
@@ -131,7 +131,7 @@ public sealed class ZoHttpRequest
         return null;
     }
 
-    /// <summary>Answers how to send the request again, or null when the file is whole.</summary>
+    /// <summary>Receives the file. Returns how to send the request again, or null if the file is complete.</summary>
     private async Task<Resumption?> ReceiveFile(HttpExchange exchange, Uri address, ArrivingFile file, Resumption? rest)
     {
         rest ??= Resumption.None;
@@ -185,14 +185,14 @@ public sealed class ZoHttpRequest
         _totalBytes = exchange.Length;
     }
 
-    /// <summary>An error page must not be taken for the file.</summary>
+    /// <summary>Throws for an error page, which must not be taken for the file.</summary>
     private void CheckIsContent(bool isPartWanted)
     {
         if (_status is not (HttpStatusCode.OK or HttpStatusCode.NonAuthoritativeInformation) && !(isPartWanted && _status == HttpStatusCode.PartialContent))
             throw new WebException($"The server answered {(int)_status}.", WebExceptionStatus.ProtocolError);
     }
 
-    /// <summary>False: it is longer than that.</summary>
+    /// <summary>Returns false if the body is longer than allowed.</summary>
     private async Task<bool> Read(HttpExchange exchange, long most, Action<ReadOnlyMemory<byte>> take)
     {
         if (!TryGoOn(ZoHttpRequestState.DownLoading))
@@ -222,7 +222,7 @@ public sealed class ZoHttpRequest
         }
     }
 
-    /// <summary>The first end counts, whichever thread brings it.</summary>
+    /// <summary>Ends the transfer. Only the first call counts, whichever thread it comes from.</summary>
     private void End(ZoHttpRequestState state, Exception? error)
     {
         lock (_endLock)
@@ -237,7 +237,7 @@ public sealed class ZoHttpRequest
         OnDownLoadCompleted?.Invoke(_url, result, _destPath is null ? _requestData.ToString() : "", error);
     }
 
-    /// <summary>The part of a file that is still to come, and of which version.</summary>
+    /// <summary>The missing part of a file and the file's version.</summary>
     private sealed record Resumption(long Start, long Count, string Version)
     {
         public static readonly Resumption None = new(0, 0, "");

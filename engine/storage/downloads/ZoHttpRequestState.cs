@@ -4,14 +4,14 @@ public enum ZoHttpRequestState
 {
     None,
 
-    /// <summary>Sent, waiting for the answer.</summary>
+    /// <summary>The request was sent and waits for the answer.</summary>
     Prepare,
 
     DownLoading,
     Cancelled,
     Timeout,
 
-    /// <summary>To be sent again, for the rest of the file or for all of it.</summary>
+    /// <summary>The request has to be sent again, for the rest of the file or for all of it.</summary>
     Restart,
 
     Failed,

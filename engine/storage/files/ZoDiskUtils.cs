@@ -4,6 +4,6 @@ namespace Zorlane.Engine.Storage;
 
 public static class ZoDiskUtils
 {
-    /// <summary>Free bytes where the game saves. The host counts in whole, decimal megabytes.</summary>
+    /// <summary>The free bytes on the disk with the saved data. The host counts in whole, decimal megabytes.</summary>
     public static long GetAvailableSpace() => GameHost.Current.Files.FreeMegabytes * 1_000_000;
 }

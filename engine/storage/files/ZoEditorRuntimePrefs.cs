@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Switches of an authoring editor. The game runs without one, so each has a fixed value here.</summary>
+/// <summary>Switches of an authoring editor. The game runs without an editor, so each has a fixed value here.</summary>
 public static class ZoEditorRuntimePrefs
 {
     public static bool StoreSaveDataInWorkspace => false;

@@ -1,11 +1,11 @@
 namespace Zorlane.Engine.Storage;
 
-/// <summary>File attributes, locks, and a copy that leaves a read-only source as it was.</summary>
+/// <summary>Handles file attributes and locks, and copies files without changing a read-only source.</summary>
 public static class ZoFile
 {
     public static bool Exists(string? path) => File.Exists(path);
 
-    /// <summary>Deletes a read-only file, too.</summary>
+    /// <summary>Also deletes read-only files.</summary>
     public static void Delete(string? path)
     {
         if (!File.Exists(path))
@@ -14,7 +14,7 @@ public static class ZoFile
         File.Delete(path);
     }
 
-    /// <summary>Answers whether the file had it.</summary>
+    /// <summary>Returns whether the file had the attribute.</summary>
     public static bool RemoveAttribute(string? path, FileAttributes attributeToRemove)
     {
         if (!HasAttribute(path, attributeToRemove))
@@ -25,7 +25,7 @@ public static class ZoFile
 
     public static bool RemoveReadonlyAttribute(string? path) => RemoveAttribute(path, FileAttributes.ReadOnly);
 
-    /// <summary>Answers whether the file lacked it.</summary>
+    /// <summary>Returns whether the attribute was missing.</summary>
     public static bool SetAttribute(string? path, FileAttributes attributeToSet)
     {
         if (!File.Exists(path) || HasAttribute(path, attributeToSet))
@@ -38,11 +38,11 @@ public static class ZoFile
 
     public static bool IsReadOnly(string? path) => HasAttribute(path, FileAttributes.ReadOnly);
 
-    /// <summary>Whether the file has all of these, whatever else it has.</summary>
+    /// <summary>Whether the file has all of these attributes, and possibly others.</summary>
     public static bool HasAttribute(string? path, FileAttributes attributes) =>
         File.Exists(path) && (File.GetAttributes(path) & attributes) == attributes;
 
-    /// <summary>Whether somebody else has the file open, or it can't be written.</summary>
+    /// <summary>Whether another program has the file open, or it can't be written.</summary>
     public static bool IsLocked(string? path)
     {
         if (!File.Exists(path))

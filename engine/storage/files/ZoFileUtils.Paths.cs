@@ -8,7 +8,7 @@ public static partial class ZoFileUtils
 {
     public static char[] PathSeps { get; } = ['\\', '/'];
 
-    /// <summary>Appends the files of the folder, then those of its subfolders, to the result.</summary>
+    /// <summary>Adds the files of the folder to the result, then those of its subfolders.</summary>
     public static List<string> FindFiles(string folderPath, bool includeSubfolders, string? searchPattern, List<string>? result = null)
     {
         result ??= [];
@@ -27,7 +27,7 @@ public static partial class ZoFileUtils
         return result;
     }
 
-    /// <summary>One pass for each pattern: a file that matches two is listed twice.</summary>
+    /// <summary>Searches once per pattern, so a file that matches two patterns is listed twice.</summary>
     public static List<string> FindFiles(string folderPath, bool includeSubfolders, string[]? searchPatterns, List<string>? result = null)
     {
         result ??= [];
@@ -44,7 +44,7 @@ public static partial class ZoFileUtils
         return result;
     }
 
-    /// <summary>Removes the files whose own name begins with a dot.</summary>
+    /// <summary>Removes files with a name that begins with a dot.</summary>
     public static List<string>? StripHiddenFromPathList(List<string>? list)
     {
         list?.RemoveAll(path => Path.GetFileName(UnixPath(path)).StartsWith('.'));
@@ -55,7 +55,7 @@ public static partial class ZoFileUtils
 
     public static List<string>? GetBareFilenamesFromPathList(List<string>? list) => Replace(StripPathsFromPathList(list), Path.GetFileNameWithoutExtension);
 
-    /// <summary>"" for null; a rooted path loses its root.</summary>
+    /// <summary>Returns "" for null, and removes the root of a rooted path.</summary>
     public static string EnsureRelativePath(string? path)
     {
         if (path is null)
@@ -79,7 +79,10 @@ public static partial class ZoFileUtils
         return GetPathComponents(path).Any(part => components.Contains(part, comparer));
     }
 
-    /// <summary>What follows the first folder of this name, with it or without; a path without it stays as it is.</summary>
+    /// <summary>
+    /// Returns the part of the path after the first folder of this name, with or without that folder. A path without the folder
+    /// stays unchanged.
+    /// </summary>
     public static string TruncatePath(string path, string folderName, bool includeFolder)
     {
         ZoAssert.AssertIsNotNull(path);
@@ -91,7 +94,7 @@ public static partial class ZoFileUtils
 
     public static string TruncatePathToAssetsFolder(string path) => TruncatePath(path, "Assets", includeFolder: true);
 
-    /// <summary>Turns a path of the project into the form that paths of the package, of resources and of scenes have.</summary>
+    /// <summary>Converts a path of the project to the format of paths in the package, in the resources and of scenes.</summary>
     public static string ConformEditorPathsToRelative(string path, bool forceToProject = false)
     {
         ZoAssert.AssertIsNotNull(path);
@@ -103,7 +106,7 @@ public static partial class ZoFileUtils
         return TruncatePathToAssetsFolder(path);
     }
 
-    /// <summary>Where the program lies: there is no authoring project around a running game.</summary>
+    /// <summary>The program's folder, because a running game has no authoring project around it.</summary>
     public static string GetHostProjectFolderPath() => Path.TrimEndingDirectorySeparator(GameHost.Current.Files.Program);
 
     public static string GetBuildArtifactsDocsPath() => ZoHostFilePath.Combine(GetHostProjectFolderPath(), "BuildArtifacts", "Docs");
@@ -120,7 +123,7 @@ public static partial class ZoFileUtils
         return path.StartsWith("Assets/", StringComparison.Ordinal) || path.StartsWith("Assets\\", StringComparison.Ordinal);
     }
 
-    /// <summary>The way from the folder to the file.</summary>
+    /// <summary>The relative path from the folder to the file.</summary>
     public static string GetRelativePath(string filespec, string folder) => Path.GetRelativePath(PlatformPath(folder), PlatformPath(filespec));
 
     private static List<string>? Replace(List<string>? list, Func<string, string?> part)

@@ -9,7 +9,7 @@ public static partial class ZoFileUtils
 
     public static void CopyStreamToStream(Stream inStream, Stream outStream) => inStream.CopyTo(outStream, CopyBufferSize);
 
-    /// <summary>Copies so many bytes, or as many as there are.</summary>
+    /// <summary>Copies this number of bytes, or fewer if the stream ends earlier.</summary>
     public static void CopyStreamToStream(Stream inStream, long bytesToCopy, Stream outStream)
     {
         if (bytesToCopy <= 0)
@@ -25,7 +25,7 @@ public static partial class ZoFileUtils
         }
     }
 
-    /// <summary>Compares the first bytes, or with -1 the whole arrays.</summary>
+    /// <summary>Compares this number of bytes, or the whole arrays for -1.</summary>
     public static bool ByteArrayCompare(byte[] a1, byte[] a2, long length)
     {
         ZoAssert.AssertIsTrue(length >= -1);
@@ -34,9 +34,9 @@ public static partial class ZoFileUtils
         return a1.Length >= length && a2.Length >= length && a1.AsSpan(0, (int)length).SequenceEqual(a2.AsSpan(0, (int)length));
     }
 
-    /// <summary>Reads what was packed; closing it closes the stream below.</summary>
+    /// <summary>Unpacks the stream. Closing the result also closes the underlying stream.</summary>
     public static Stream CreateInputGzipStream(Stream inputStream) => new GZipStream(inputStream, CompressionMode.Decompress);
 
-    /// <summary>Packs what is written; closing it closes the stream below.</summary>
+    /// <summary>Packs all written data. Closing the result also closes the underlying stream.</summary>
     public static Stream CreateOutputGzipStream(Stream outputStream) => new GZipStream(outputStream, CompressionMode.Compress);
 }

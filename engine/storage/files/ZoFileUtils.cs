@@ -6,8 +6,8 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Storage;
 
 /// <summary>
-/// The one place that touches files. Operations on a <see cref="ZoHostFilePath"/> find the right medium for its folder
-/// type; those on plain text paths act on the file system.
+/// The only class that accesses files. Operations on a <see cref="ZoHostFilePath"/> choose the right medium for its folder type.
+/// Operations on plain text paths use the file system.
 /// </summary>
 public static partial class ZoFileUtils
 {
@@ -32,15 +32,15 @@ public static partial class ZoFileUtils
         _ => Directory.Exists(path.GetPath()),
     };
 
-    /// <summary>In bytes; 0 when there is none.</summary>
+    /// <summary>The size in bytes, or 0 if there is no such file.</summary>
     public static long FileSize(string path)
     {
         var file = new FileInfo(path);
         return file.Exists ? file.Length : 0;
     }
 
-    /// <summary>The whole text, without a byte-order mark.</summary>
-    /// <exception cref="Exception">The file can't be read, or there is none.</exception>
+    /// <summary>Returns the whole text without a byte-order mark.</summary>
+    /// <exception cref="Exception">The file doesn't exist or can't be read.</exception>
     public static string LoadTextFile(ZoHostFilePath path)
     {
         try
@@ -58,7 +58,7 @@ public static partial class ZoFileUtils
         }
     }
 
-    /// <exception cref="Exception">The bundle can't be read, or there is none.</exception>
+    /// <exception cref="Exception">The bundle doesn't exist or can't be read.</exception>
     public static Bundle LoadAssetBundle(ZoHostFilePath path) =>
         OpenBundle(path, GameHost.Current.Assets.Open, "Could not load Asset Bundle at path: ");
 
@@ -66,7 +66,7 @@ public static partial class ZoFileUtils
     public static Operation<Bundle> LoadAssetBundleAsync(ZoHostFilePath path) =>
         OpenBundle(path, GameHost.Current.Assets.OpenInBackground, "Could not start async load of Asset Bundle at path: ");
 
-    /// <summary>An asset among the resources; null when there is none.</summary>
+    /// <summary>Loads an asset from the resources. Returns null if there is none.</summary>
     public static T? LoadScriptableObject<T>(ZoHostFilePath path) where T : Asset
     {
         if (path.FolderType != ZoHostFolderTypes.Resources)
@@ -89,8 +89,8 @@ public static partial class ZoFileUtils
     }
 
     /// <summary>
-    /// Where a change to this file goes. Only saved data and caches are meant to change; tools that fix a build's
-    /// settings write into the package all the same, and reach the package, not the working folder.
+    /// The path to which a change of this file is written. Normally only saved data and caches change. Tools that set up a build
+    /// also write into the package, and for them this is the package, not the working folder.
     /// </summary>
     public static string GetWritableFilePath(ZoHostFilePath path)
     {
@@ -98,7 +98,7 @@ public static partial class ZoFileUtils
         return FileSystemPath(path);
     }
 
-    /// <summary>Replaces the file whole or not at all, so that a crash never leaves half of it. Its folder must exist.</summary>
+    /// <summary>Replaces the file completely or not at all, so that a crash never leaves half of it. The folder must exist.</summary>
     public static void WriteTextFile(ZoHostFilePath path, string text, bool verbose = false)
     {
         WriteTextFile(GetWritableFilePath(path), text, verbose);
@@ -118,7 +118,7 @@ public static partial class ZoFileUtils
 
     public static void WriteTextFileWithoutBom(string path, string text, bool verbose = false) => WriteTextFile(path, text, _withoutMark, verbose);
 
-    /// <summary>Answers whether there was a file.</summary>
+    /// <summary>Returns whether the file existed.</summary>
     public static bool DeleteFileIfExists(ZoHostFilePath path, bool verbose = false)
     {
         if (!FileExists(path))
@@ -147,7 +147,7 @@ public static partial class ZoFileUtils
             DeleteFileIfExists(path, verbose);
     }
 
-    /// <summary>Moves the file over whatever stands at the destination; without a source it does nothing.</summary>
+    /// <summary>Moves the file and replaces any file at the destination. Does nothing without a source.</summary>
     public static void MoveFile(ZoHostFilePath source, ZoHostFilePath dest, bool verbose = false)
     {
         if (!FileExists(source))
@@ -192,7 +192,7 @@ public static partial class ZoFileUtils
         File.Copy(source, dest, overwrite: true);
     }
 
-    /// <summary>Copies files that are named relative to both folders; the first failure ends it.</summary>
+    /// <summary>Copies files whose paths are relative to both folders. The first failure ends the copying.</summary>
     public static void CopyFilesFolderToFolder(IEnumerable<string> files, string srcBasePath, string dstBasePath)
     {
         foreach (string file in files)
@@ -224,7 +224,7 @@ public static partial class ZoFileUtils
         Directory.CreateDirectory(folderPath);
     }
 
-    /// <summary>The digest of the file's bytes as 32 lower-case hexadecimal digits.</summary>
+    /// <summary>The MD5 digest of the file as 32 lower-case hexadecimal digits.</summary>
     public static string FileMd5(string filename)
     {
         using var file = File.OpenRead(filename);

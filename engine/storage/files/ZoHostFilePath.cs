@@ -4,12 +4,12 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Storage;
 
 /// <summary>
-/// Names a file by its root folder, the folders below it, its name and its extension. It becomes a path only when a
-/// file operation runs, so the same value serves for package, resources, saved data and caches.
+/// Identifies a file by its root folder, the folders below it, its name and its extension. It is only converted to a path when a
+/// file operation runs, so the same kind of value works for package, resources, saved data and caches.
 /// </summary>
 public readonly struct ZoHostFilePath : IEquatable<ZoHostFilePath>
 {
-    /// <exception cref="Exception">An argument is refused; the message says which and why.</exception>
+    /// <exception cref="Exception">An argument is invalid. The message gives the reason.</exception>
     public ZoHostFilePath(ZoHostFolderTypes loc, string relativeFolders, string fileName, string fileExtension, string? assetBundleName = null)
     {
         string? problem = ValidateConstructorParams(relativeFolders, fileName, fileExtension, loc);
@@ -26,20 +26,20 @@ public readonly struct ZoHostFilePath : IEquatable<ZoHostFilePath>
 
     public ZoHostFolderTypes FolderType { get; }
 
-    /// <summary>Never rooted; "" for a file that lies directly in its root folder.</summary>
+    /// <summary>Never rooted, and "" for a file directly in its root folder.</summary>
     public string RelativeFolders { get; }
 
     public string FileName { get; }
 
-    /// <summary>With its dot: ".zoconfig".</summary>
+    /// <summary>With the dot: ".zoconfig".</summary>
     public string FileExtension { get; }
 
     public string FileNameWithExtension { get; }
 
-    /// <summary>The bundle that holds the file, where there is one. It plays no part in comparisons.</summary>
+    /// <summary>The bundle that contains the file, if any. Comparisons ignore it.</summary>
     public string? AssetBundleName { get; }
 
-    /// <summary>What is wrong with these arguments, or null.</summary>
+    /// <summary>Returns the reason why these arguments are invalid, or null.</summary>
     public static string? ValidateConstructorParams(string? relativeFolders, string? fileName, string? fileExtension, ZoHostFolderTypes loc)
     {
         if (relativeFolders is null)
@@ -56,7 +56,9 @@ public readonly struct ZoHostFilePath : IEquatable<ZoHostFilePath>
         return fileExtension is null ? "Expected fileExtension to not be null." : null;
     }
 
-    /// <summary>Joins the parts as the platform does, with "/" everywhere: a rooted later part replaces what stands before it.</summary>
+    /// <summary>
+    /// Joins the parts like .NET does, but with "/" everywhere. A later part that is rooted replaces all earlier ones.
+    /// </summary>
     public static string Combine(string path1, string path2, string? path3 = null, string? path4 = null)
     {
         string path = Path.Combine(path1, path2);
@@ -68,8 +70,8 @@ public readonly struct ZoHostFilePath : IEquatable<ZoHostFilePath>
     }
 
     /// <summary>
-    /// The path that the folder type's reader expects: without extension for resources, below the package for shipped
-    /// files, whole for the others.
+    /// The path in the format of the folder type's reader: without extension for resources, below the package for shipped files,
+    /// and complete for all others.
     /// </summary>
     /// <exception cref="UnauthorizedAccessException">The path would leave the folder that the game may write to.</exception>
     public string GetPath()
@@ -94,7 +96,10 @@ public readonly struct ZoHostFilePath : IEquatable<ZoHostFilePath>
         }
     }
 
-    /// <summary>The path below this folder. Names come from outside, too: player ids, manifests, addresses; none may lead elsewhere.</summary>
+    /// <summary>
+    /// The path below this folder. Some names come from outside, such as player ids, manifests and addresses, and must not lead
+    /// out of it.
+    /// </summary>
     internal string Within(string folder)
     {
         string path = Combine(folder, RelativeFolders, FileNameWithExtension);
@@ -107,10 +112,10 @@ public readonly struct ZoHostFilePath : IEquatable<ZoHostFilePath>
 
     public bool IsWritableAtRuntime() => FolderType is ZoHostFolderTypes.PersistentDataPath or ZoHostFolderTypes.TemporaryCachePath;
 
-    /// <summary>True for a path that was never built.</summary>
+    /// <summary>True for a path that was never set.</summary>
     public bool IsUnset() => RelativeFolders is null || FileName is null || FileExtension is null;
 
-    /// <summary>The same place and extension under another name, in no bundle.</summary>
+    /// <summary>Returns the same folder and extension with another file name and without a bundle.</summary>
     public ZoHostFilePath CopyWithFileName(string fileName) => new(FolderType, RelativeFolders, fileName, FileExtension);
 
     public bool Equals(ZoHostFilePath other) =>

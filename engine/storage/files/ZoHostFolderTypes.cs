@@ -1,20 +1,22 @@
 namespace Zorlane.Engine.Storage;
 
-/// <summary>The host's folder that a <see cref="ZoHostFilePath"/> starts from. Only the persistent and the cache folder can be written.</summary>
+/// <summary>
+/// The root folder of a <see cref="ZoHostFilePath"/>. Only the persistent folder and the cache folder can be written.
+/// </summary>
 public enum ZoHostFolderTypes
 {
-    /// <summary>Assets that are loaded by name, without extension.</summary>
+    /// <summary>Assets loaded by name, without extension.</summary>
     Resources,
 
-    /// <summary>Files shipped in the package.</summary>
+    /// <summary>Files in the package.</summary>
     StreamingAssets,
 
     PersistentDataPath,
     TemporaryCachePath,
 
-    /// <summary>A scene's or template's path, taken as it stands.</summary>
+    /// <summary>The unchanged path of a scene or template.</summary>
     ScenePath,
 
-    /// <summary>The folder of an authoring project: for tools only.</summary>
+    /// <summary>The folder of an authoring project, only for tools.</summary>
     Project,
 }

@@ -9,7 +9,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>What the game knows of its connection, and the one HTTP client that all its requests go through.</summary>
+/// <summary>The state of the game's connection, and the HTTP client used by all its requests.</summary>
 public sealed class ZoNetwork
 {
     public enum NetworkStatus { Unknown, None, Limited, Good }
@@ -43,7 +43,7 @@ public sealed class ZoNetwork
 
     public ConnectionType CurrentConnectionType => _connectionType;
 
-    /// <summary>True also before anybody looked.</summary>
+    /// <summary>Also true before the first check.</summary>
     public bool IsNetworkAvailable => _networkStatus != NetworkStatus.None;
 
     public bool IsNetworkAvailableNow
@@ -55,10 +55,10 @@ public sealed class ZoNetwork
         }
     }
 
-    /// <summary>For all requests of the process: it checks certificates and keeps few connections to each server.</summary>
-    internal HttpClient Client => field ??= MakeClient(); // a game that asks no server needs none
+    /// <summary>Shared by all requests of the process. It checks certificates and keeps few connections to each server.</summary>
+    internal HttpClient Client => field ??= MakeClient(); // a game without requests needs no client
 
-    /// <summary>Ends with the last transfer that was begun so far: who steps the game by hand awaits this between frames.</summary>
+    /// <summary>Completes with the last transfer started so far. Code that steps the game by hand awaits this between frames.</summary>
     internal Task Transfers { get; private set; } = Task.CompletedTask;
 
     public void UpdateNetworkStatus()
@@ -78,7 +78,7 @@ public sealed class ZoNetwork
         _lastNetworkStatus = _networkStatus;
     }
 
-    /// <summary>Remembers the address. It doesn't relax the check of certificates.</summary>
+    /// <summary>Stores the address. This doesn't relax the check of certificates.</summary>
     public void TrustUrl(string? url)
     {
         if (string.IsNullOrEmpty(url) || _untrustedUrlsToAllow.Contains(url))
@@ -87,7 +87,7 @@ public sealed class ZoNetwork
         Log("Trusting: " + url);
     }
 
-    /// <summary>Accepts only what the platform finds nothing wrong with. It runs on the client's threads.</summary>
+    /// <summary>Accepts only certificates that .NET finds valid. This runs on the client's threads.</summary>
     public bool OnServerCertificateValidation(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors)
     {
         if (errors == SslPolicyErrors.None)
@@ -103,7 +103,7 @@ public sealed class ZoNetwork
         return false;
     }
 
-    /// <summary>Sends all requests through the proxy of the stored preferences, if it answers, else directly.</summary>
+    /// <summary>Sends all requests through the proxy set in the stored preferences if it answers, and otherwise directly.</summary>
     public static void SetupSystemProxy()
     {
         var proxy = new WebProxy();
@@ -126,7 +126,7 @@ public sealed class ZoNetwork
         HttpClient.DefaultProxy = proxy;
     }
 
-    /// <summary>Whether somebody answers there. It asks for a moment only: the game waits for it.</summary>
+    /// <summary>Whether a server answers at this address. The time-out is short, because the game waits for it.</summary>
     public static bool SocketConnect(Uri uri)
     {
         try
@@ -159,7 +159,7 @@ public sealed class ZoNetwork
             ServerCertificateCustomValidationCallback = OnServerCertificateValidation,
         })
         {
-            Timeout = Timeout.InfiniteTimeSpan, // each request has its own
+            Timeout = Timeout.InfiniteTimeSpan, // each request has its own time-out
         };
         client.DefaultRequestHeaders.ExpectContinue = false;
         return client;
@@ -173,7 +173,7 @@ public sealed class ZoNetwork
 
     private static int PortOf(Uri uri) => uri.IsDefaultPort ? UsualProxyPort : uri.Port;
 
-    /// <summary>The client asks for its proxy once; this one passes on whichever is set when a request goes out.</summary>
+    /// <summary>The client reads its proxy only once. This one forwards to the proxy that is set when a request is sent.</summary>
     private sealed class PresentProxy : IWebProxy
     {
         public ICredentials? Credentials { get; set; }

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Names the build's server environment.</summary>
+/// <summary>Contains the build's server environment.</summary>
 public sealed class ZoServerEnvConfig : ZoSingletonClientConfigFile<ZoServerEnvConfig>
 {
     public const string SaveFileName = "Server";
@@ -28,7 +28,7 @@ public sealed class ZoServerEnvConfig : ZoSingletonClientConfigFile<ZoServerEnvC
         return file;
     }
 
-    /// <summary>Fixes the environment of the package that the host plays, for build tools.</summary>
+    /// <summary>Sets the environment of the package that the game uses, for build tools.</summary>
     public static ZoServerEnvConfig CreateConfig(string env)
     {
         var file = new ZoServerEnvConfig();

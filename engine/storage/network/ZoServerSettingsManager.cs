@@ -2,12 +2,12 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Keeps the settings of each server environment. The game registers them once, before the back end starts.</summary>
+/// <summary>Stores the settings of each server environment. The game registers them once, before the back end starts.</summary>
 public static class ZoServerSettingsManager
 {
     private static Dictionary<string, IZoServerSettings> Settings { get; } = [];
 
-    /// <exception cref="ArgumentException">The environment has settings already.</exception>
+    /// <exception cref="ArgumentException">The environment already has settings.</exception>
     public static void AddSetting(string env, IZoServerSettings settings)
     {
         ZoAssert.AssertIsNotNull(env);
@@ -17,7 +17,7 @@ public static class ZoServerSettingsManager
 
     public static void AddSetting(ZoServerEnv env, IZoServerSettings settings) => AddSetting(env.ToString(), settings);
 
-    /// <summary>Null when nobody registered any.</summary>
+    /// <summary>Returns null if none were registered.</summary>
     public static IZoServerSettings? GetSettings(string? env)
     {
         ZoAssert.AssertIsNotNullOrEmpty(env, "Invalid server env (null or empty)");
@@ -40,6 +40,6 @@ public static class ZoServerSettingsManager
 
     public static bool HasCurrentSettings() => ZoServerEnvConfig.Instance.Env is { DoesExist: true } env && HasSettings(env.Value);
 
-    /// <summary>For tests, which start the game more than once.</summary>
+    /// <summary>Used by tests, which start the game more than once.</summary>
     internal static void Clear() => Settings.Clear();
 }

@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>A message that the device shows while the game is closed: its texts, when it may come, and how often.</summary>
+/// <summary>A message that the device shows while the game is closed: its texts, its possible times, and its limits.</summary>
 public sealed class ZoLocalNotification : ZoClientConfigFile, IEquatable<ZoLocalNotification>
 {
     private static readonly TimeSpan _endOfDay = new(0, 23, 59, 59, 999);
@@ -13,17 +13,17 @@ public sealed class ZoLocalNotification : ZoClientConfigFile, IEquatable<ZoLocal
     public readonly ZoDisplayString Title = new();
     public readonly ZoDisplayString Content = new();
 
-    /// <summary>The delay; undefined: whoever schedules it says when.</summary>
+    /// <summary>The delay. If it is undefined, the code that schedules the notification gives the time.</summary>
     public readonly ZoTimeSpan TriggerTime = Between(TimeSpan.Zero, TimeSpan.MaxValue);
 
     public readonly ZoEnum<SaveDataScope> Scope = new(SaveDataScope.PerDevice, ZoEnumType.Sequential);
     public readonly ZoTimeSpan EarliestTimeOfDay = Between(TimeSpan.Zero, _endOfDay);
     public readonly ZoTimeSpan LatestTimeOfDay = Between(TimeSpan.Zero, _endOfDay);
 
-    /// <summary>The least distance to any other notification.</summary>
+    /// <summary>The minimum time between this and any other notification.</summary>
     public readonly ZoTimeSpan MinTimeBetweenMessages = Between(TimeSpan.Zero, TimeSpan.MaxValue);
 
-    /// <summary>Undefined: as often as one likes. 0: never.</summary>
+    /// <summary>The maximum number of times it is shown. There is no limit if this is undefined.</summary>
     public readonly ZoReadonlyInt MaxViews = new(ZoValidityChecks.Optional);
 
     public readonly ZoReadOnlyString IconName = new();
@@ -37,21 +37,21 @@ public sealed class ZoLocalNotification : ZoClientConfigFile, IEquatable<ZoLocal
     {
     }
 
-    /// <summary>Whose bookkeeping it has.</summary>
+    /// <summary>Whether its data is stored per device or per player.</summary>
     public enum SaveDataScope { PerDevice, PerPlayer }
 
     public static bool operator ==(ZoLocalNotification? a, ZoLocalNotification? b) => a is null ? b is null : a.Equals(b);
 
     public static bool operator !=(ZoLocalNotification? a, ZoLocalNotification? b) => !(a == b);
 
-    /// <summary>Nobody suggests keys for these texts.</summary>
+    /// <summary>There are no key suggestions for these texts.</summary>
     public static object? TitleKeySuggestionDelegate() => null;
 
     public static object? ContentKeySuggestionDelegate() => null;
 
     public bool HasDynamicTriggerTime() => TriggerTime.IsNullOrUndefined;
 
-    /// <summary>The delay from now, moved into the window of the day.</summary>
+    /// <summary>The time after the delay, moved into the allowed hours of the day.</summary>
     public DateTime GetIdealTriggerTimeUtc()
     {
         ZoAssert.IsFalse(HasDynamicTriggerTime(), "Notification with dynamic trigger times cannot return an ideal time; Notification={0}", this);

@@ -4,7 +4,9 @@ namespace Zorlane.Engine.Storage;
 
 public sealed partial class ZoLocalNotificationManager
 {
-    /// <summary>Moves the time behind the first notification that it comes too close to. False: it keeps its distance from all.</summary>
+    /// <summary>
+    /// Moves the time behind the first notification that is too close. Returns false if the distance to all is sufficient.
+    /// </summary>
     public bool AdjustTriggerTimeUtc(ref DateTime triggerTime, ZoLocalNotification notification, ref string? reason)
     {
         reason ??= "";
@@ -41,7 +43,7 @@ public sealed partial class ZoLocalNotificationManager
 
     public static bool AdjustIfTooSoonAfter(ref DateTime a, DateTime b, TimeSpan minSpan) => a >= b && a - b < minSpan && MoveBehind(ref a, b, minSpan);
 
-    /// <summary>Where time ends, nothing moves any more.</summary>
+    /// <summary>At the end of the range of dates nothing can move further.</summary>
     private static bool MoveBehind(ref DateTime a, DateTime b, TimeSpan minSpan)
     {
         if (minSpan > DateTime.MaxValue - b)

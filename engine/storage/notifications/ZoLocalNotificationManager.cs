@@ -6,10 +6,12 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Decides whether and when a notification comes: not too often, at a decent hour, and never two in one breath.</summary>
+/// <summary>
+/// Decides whether and when a notification is shown: not too often, at an acceptable hour, and never two close together.
+/// </summary>
 public sealed partial class ZoLocalNotificationManager
 {
-    /// <summary>Stands for no wish of one's own about the time.</summary>
+    /// <summary>Means that the caller requests no particular time.</summary>
     public static readonly DateTime Default = DateTime.MinValue;
 
     private const int MostAdjustments = 1001;
@@ -26,7 +28,7 @@ public sealed partial class ZoLocalNotificationManager
 
     public static ZoLocalNotificationManager Instance => _one.Instance;
 
-    /// <summary>Of every configured notification, in the order of the file.</summary>
+    /// <summary>The data of every configured notification, in the order of the file.</summary>
     public List<ZoLocalNotificationSaveData> SaveData
     {
         get
@@ -96,7 +98,7 @@ public sealed partial class ZoLocalNotificationManager
         GetCachedSaveData(notification).Cancel();
     }
 
-    /// <summary>Those whose time has passed were shown meanwhile.</summary>
+    /// <summary>Notifications with a past time have been shown in the meantime.</summary>
     public void UpdateExpired()
     {
         foreach (var data in SaveData)
@@ -108,7 +110,7 @@ public sealed partial class ZoLocalNotificationManager
         }
     }
 
-    /// <exception cref="Exception">The configuration doesn't have it.</exception>
+    /// <exception cref="Exception">The notification isn't in the configuration.</exception>
     public ZoLocalNotificationSaveData GetCachedSaveData(ZoLocalNotification notification) =>
         SaveData.Find(data => data.Notification == notification) ?? throw new Exception("Could not find save data for notification=" + notification);
 
@@ -123,14 +125,14 @@ public sealed partial class ZoLocalNotificationManager
         UpdateExpired();
     }
 
-    /// <summary>Also for times that a change of the clocks leaves out.</summary>
+    /// <summary>Also works for times that are skipped when clocks change.</summary>
     internal static DateTime ToUtc(DateTime local)
     {
         long ticks = local.Ticks - Calendar.LocalTimeZone.GetUtcOffset(DateTime.SpecifyKind(local, DateTimeKind.Unspecified)).Ticks;
         return new DateTime(Math.Clamp(ticks, DateTime.MinValue.Ticks, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
     }
 
-    /// <summary>In local time, with its kind.</summary>
+    /// <summary>The local time, with its kind.</summary>
     internal static string Describe(DateTime utc) =>
         DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(utc.ToUniversalTime(), Calendar.LocalTimeZone), DateTimeKind.Local).ToStringWithKind();
 }

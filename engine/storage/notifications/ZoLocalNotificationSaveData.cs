@@ -5,10 +5,15 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>What the stored preferences know of one notification: when it comes, when it came, how often.</summary>
+/// <summary>
+/// The data about one notification in the stored preferences: its planned time, the last time it was shown, and the number of
+/// times.
+/// </summary>
 public sealed class ZoLocalNotificationSaveData
 {
-    /// <summary>No time. Its text depends on the time zone in which it was written: any time of the year 1 means it.</summary>
+    /// <summary>
+    /// No time. Its text depends on the time zone in which it was written, so any time in the year 1 has this meaning.
+    /// </summary>
     public static readonly DateTime Unset = DateTime.SpecifyKind(DateTime.MinValue, DateTimeKind.Local).ToUniversalTime();
 
     private const string ViewCountName = "ViewCount";
@@ -96,7 +101,7 @@ public sealed class ZoLocalNotificationSaveData
 
     private static string Describe(DateTime time) => IsSet(time) ? ZoLocalNotificationManager.Describe(time) : "Unset";
 
-    /// <summary>The player whose bookkeeping it is; null: the device's.</summary>
+    /// <summary>The player to whom the data belongs, or null for the device.</summary>
     private static string? GetOwner(ZoLocalNotification notification) => notification.Scope.Value switch
     {
         ZoLocalNotification.SaveDataScope.PerDevice => null,

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Finds a notification's icon and writes down what would be shown; the device hears nothing of it.</summary>
+/// <summary>Finds a notification's icon and logs the notification. Nothing is sent to the device.</summary>
 public sealed class ZoLocalNotificationsPeerAndroidQmg : IZoLocalNotificationPeer
 {
     private readonly Dictionary<string, int> _androidIconIds = [];

@@ -13,7 +13,7 @@ namespace Zorlane.Engine.Storage;
 /// <param name="readTimeout">For each piece of the body; null: the first limit is for the whole answer.</param>
 internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, TimeSpan? readTimeout = null) : IDisposable
 {
-    /// <summary>One source for all limits: a file comes in thousands of pieces.</summary>
+    /// <summary>One shared source for all time limits, because a file arrives in thousands of pieces.</summary>
     private readonly CancellationTokenSource _stop = new();
     private volatile bool _isAborted;
     private HttpResponseMessage? _answer;
@@ -25,10 +25,10 @@ internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, Ti
     /// <summary>The announced length of the body, or -1.</summary>
     public long Length => _answer?.Content.Headers.ContentLength ?? -1;
 
-    /// <summary>Where the body's bytes begin in the whole file, when it is a part of it.</summary>
+    /// <summary>The position of the body's first byte in the whole file, if the body is a part of it.</summary>
     public long? RangeStart => _answer?.Content.Headers.ContentRange?.From;
 
-    /// <summary>What tells this version of the file from any other, as "If-Range" wants it. Null: the server doesn't say.</summary>
+    /// <summary>The identifier of this version of the file, in the format of "If-Range". Null if the server doesn't send one.</summary>
     public string? Version => _answer switch
     {
         { Headers.ETag: { IsWeak: false } tag } => tag.ToString(),
@@ -47,7 +47,7 @@ internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, Ti
         return headers;
     }
 
-    /// <summary>Answers once the headers are there.</summary>
+    /// <summary>Completes when the headers have arrived.</summary>
     public async Task SendAsync(HttpRequestMessage request)
     {
         try
@@ -64,7 +64,7 @@ internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, Ti
         }
     }
 
-    /// <summary>Answers how many bytes it read; none at the end.</summary>
+    /// <summary>Returns the number of bytes read, or 0 at the end.</summary>
     public async ValueTask<int> ReadAsync(Memory<byte> buffer)
     {
         try
@@ -82,7 +82,7 @@ internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, Ti
         }
     }
 
-    /// <summary>Ends the exchange from any thread, also one that is over.</summary>
+    /// <summary>Ends the exchange. This can be called from any thread, even after the end.</summary>
     public void Abort()
     {
         _isAborted = true;
@@ -92,7 +92,7 @@ internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, Ti
         }
         catch (ObjectDisposedException)
         {
-            // It ended by itself in this very moment.
+            // The exchange ended by itself at the same moment.
         }
     }
 

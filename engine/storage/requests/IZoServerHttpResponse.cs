@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>An answer over HTTP; the status is 0 where none arrived.</summary>
+/// <summary>An answer over HTTP. The status is 0 if none arrived.</summary>
 public interface IZoServerHttpResponse : IZoServerResponse
 {
     object? Data { get; }

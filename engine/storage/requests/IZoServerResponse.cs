@@ -1,6 +1,6 @@
 namespace Zorlane.Engine.Storage;
 
-/// <summary>What came of an exchange with a server. Failures travel in it, never as exceptions.</summary>
+/// <summary>The result of an exchange with a server. It also contains any error, so that none is thrown.</summary>
 public interface IZoServerResponse
 {
     bool IsError { get; }

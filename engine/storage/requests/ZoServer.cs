@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Starts requests, lets identical ones share a transfer, and finishes those whose response has come.</summary>
+/// <summary>Starts requests, shares one transfer between identical ones, and finishes those with a response.</summary>
 public sealed class ZoServer
 {
     private static readonly ZoOnePerHost<ZoServer> One = new(static () => new ZoServer());
@@ -50,7 +50,9 @@ public sealed class ZoServer
         request.SetInProgress(optimized: false);
     }
 
-    /// <summary>A request leaves the list before its callback, which may well ask the same again: that is a new exchange.</summary>
+    /// <summary>
+    /// A request is removed from the list before its callback, because that may send the same request again as a new exchange.
+    /// </summary>
     private ZoYieldInstruction Update()
     {
         LinkedListNode<ZoServerRequest>? next;

@@ -6,12 +6,12 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>One call of a web service. Identical calls that are under way at once share one exchange.</summary>
+/// <summary>One call of a web service. Identical calls that run at the same time share one exchange.</summary>
 public sealed class ZoServerHttpRequest : ZoServerRequest<ZoServerHttpResponse>
 {
     private const int ReadSize = 16 * 1024;
 
-    /// <summary>An answer is held in memory: more than this is no answer of ours.</summary>
+    /// <summary>The maximum length of an answer, because answers are kept in memory.</summary>
     private const int LongestAnswer = 64 * 1024 * 1024;
 
     private readonly string _url;
@@ -55,7 +55,7 @@ public sealed class ZoServerHttpRequest : ZoServerRequest<ZoServerHttpResponse>
 
     public override string GetSummaryString() => "Request: " + _url;
 
-    /// <summary>Two bodies that were built apart never count as equal.</summary>
+    /// <summary>Two separately created bodies never count as equal.</summary>
     public override bool CheckIsDuplicate(ZoServerRequest request)
         => request is ZoServerHttpRequest other
             && other._requestType == _requestType

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>A web service's answer. A server's error status is an error that still carries its headers and body.</summary>
+/// <summary>A web service's answer. An error status of the server is an error that still includes headers and body.</summary>
 public sealed class ZoServerHttpResponse(Exception? exception, object? data, HttpStatusCode httpStatus, WebHeaderCollection? headers) : IZoServerHttpResponse
 {
     public object? Data { get; } = data;

@@ -3,8 +3,8 @@ using Zorlane.Engine.Core;
 namespace Zorlane.Engine.Storage;
 
 /// <summary>
-/// One exchange with a server. Its response may come on any thread; the server manager finishes it and calls back on the
-/// main thread, in the next frame.
+/// One exchange with a server. Its response may arrive on any thread. The server manager finishes it and calls back on the main
+/// thread in the next frame.
 /// </summary>
 public abstract class ZoServerRequest
 {
@@ -17,17 +17,17 @@ public abstract class ZoServerRequest
     public DateTime? StartTime { get; private set; }
     public DateTime EndTime { get; private set; }
 
-    /// <summary>Whether it may ride on an identical request that is under way.</summary>
+    /// <summary>Whether it can share the transfer of an identical request.</summary>
     public bool IsOptimizable { get; set; } = true;
 
-    /// <summary>It rode on another one and made no transfer of its own.</summary>
+    /// <summary>Whether it shared another request's transfer.</summary>
     public bool WasOptimized { get; private set; }
 
     public RequestState State { get; protected set; }
 
     public int DuplicatesCount => _duplicates.Count;
 
-    /// <summary>None until the request is finished, even when the answer is there.</summary>
+    /// <summary>Null until the request is finished, even if the answer has already arrived.</summary>
     public IZoServerResponse? Response
     {
         get
@@ -46,7 +46,7 @@ public abstract class ZoServerRequest
         _ => TimeSpan.Zero,
     };
 
-    /// <summary>The request whose transfer serves this one, too.</summary>
+    /// <summary>The request whose transfer is also used for this one.</summary>
     internal ZoServerRequest? CarriedBy { get; private set; }
 
     internal bool HasResponseInternal
@@ -58,20 +58,20 @@ public abstract class ZoServerRequest
         }
     }
 
-    /// <summary>Begins the exchange.</summary>
+    /// <summary>Starts the exchange.</summary>
     public abstract void StartRequestInternal();
 
-    /// <summary>Gives up; a response follows all the same.</summary>
+    /// <summary>Cancels the request. There is still a response.</summary>
     public abstract void Cancel(string? reason);
 
     public abstract void DoCallback(bool duplicateRequest);
 
     public abstract string GetSummaryString();
 
-    /// <summary>Whether the other request asks for exactly the same.</summary>
+    /// <summary>Whether the other request is identical.</summary>
     public abstract bool CheckIsDuplicate(ZoServerRequest request);
 
-    /// <summary>Takes the first response, from whatever thread; later ones change nothing.</summary>
+    /// <summary>Stores the first response, from any thread. Later ones have no effect.</summary>
     public void SetResponse(IZoServerResponse response)
     {
         ZoAssert.IsNotNull(response);
@@ -108,7 +108,7 @@ public abstract class ZoServerRequest
             request.SetResponse(response);
     }
 
-    /// <summary>Its own callback first, then those that rode on it.</summary>
+    /// <summary>Calls its own callback first, then those of the requests that shared its transfer.</summary>
     internal void EndRequest()
     {
         State = RequestState.Finished;

@@ -3,7 +3,7 @@ namespace Zorlane.Engine.Storage;
 /// <summary>A request with responses of one class and a callback for them.</summary>
 public abstract class ZoServerRequest<T>(ZoServerRequest<T>.OnResponse? callback) : ZoServerRequest where T : class, IZoServerResponse
 {
-    /// <summary>Tells also whether the answer came from an identical request.</summary>
+    /// <summary>Also receives whether the answer came from an identical request.</summary>
     public delegate void OnResponse(T response, bool wasOptimized);
 
     public new T? Response => base.Response as T;
@@ -14,7 +14,7 @@ public abstract class ZoServerRequest<T>(ZoServerRequest<T>.OnResponse? callback
             callback?.Invoke(response, wasOptimized);
     }
 
-    /// <summary>For requests that must not ride on another one.</summary>
+    /// <summary>Prevents this request from sharing a transfer.</summary>
     public ZoServerRequest<T> DoNotOptimize()
     {
         IsOptimizable = false;

@@ -91,7 +91,7 @@ public sealed class LuSpreadFromMatchBehaviorTiles : ILuSpreadFromMatchBehavior
         group.AddPiece(tile);
         board.InsertGemAt(group, cell);
 
-        LuMoveResultsGemPieceCreated created = LuMoveResultsGemPieceCreated.GetFromPool(ring * SecondsPerRing,
+        var created = LuMoveResultsGemPieceCreated.GetFromPool(ring * SecondsPerRing,
             LuMoveResultsGemPieceCreated.Reason.SpreadingTiles, cell, tile, group, 0, null);
         board.AddScoreForMakingTile(created);
         return created;

@@ -23,7 +23,7 @@ public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
             if (template is null)
                 continue;
 
-            LuMoveResultsGemPieceCreated created = LuMoveResultsGemPieceCreated.GetFromPool(template.DeltaTime, template.Initiator,
+            var created = LuMoveResultsGemPieceCreated.GetFromPool(template.DeltaTime, template.Initiator,
                 position, newPieces[i], ownerGroup, index + i, template.ContributingPieces);
             created.SourceMix = template.SourceMix;
             ownerResults.AddResultingAction(created);

@@ -4,12 +4,14 @@ using Zorlane.Host;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Hears from the tournament service that a match begins or that its screens close, and keeps the match's information.</summary>
+/// <summary>
+/// Receives the tournament service's calls when a match begins or its screens close, and stores the match's information.
+/// </summary>
 public sealed class LuSkillzMatchDelegate : ZoSingletonEngineBehaviour<LuSkillzMatchDelegate>, ITournamentGuest
 {
     public static event Action? SkillzWillExit;
 
-    /// <summary>The match being played, or none outside a match.</summary>
+    /// <summary>The current match, or null outside a match.</summary>
     public TournamentMatch? MatchInfo { get; private set; }
 
     public void OnMatchWillBegin(TournamentMatch matchInfo) => MatchInfo = matchInfo;
@@ -18,7 +20,7 @@ public sealed class LuSkillzMatchDelegate : ZoSingletonEngineBehaviour<LuSkillzM
 
     public void ClearMatchInfo() => MatchInfo = null;
 
-    /// <summary>A number that the match may set; what is no whole number there counts as 0.</summary>
+    /// <summary>A number that the match may override. A text that isn't a whole number counts as 0.</summary>
     public int GetNumber(string matchParameter, int configured) =>
         MatchInfo?.Parameters.TryGetValue(matchParameter, out string? text) == true
             ? int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0

@@ -5,12 +5,12 @@ using Zorlane.Host;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The first state: clears away what the start has left and goes on to the game's screen.</summary>
+/// <summary>The first state: removes everything left from the start and continues with the game's screen.</summary>
 public sealed class LuStateAppMain : ZoState
 {
     private const int SplashTextures = 2;
 
-    /// <summary>Tells the main menu that the game has just started.</summary>
+    /// <summary>Passed to the main menu if the game has just started.</summary>
     public static readonly object AppMainObject = new();
 
     public override string GetName() => "Main";

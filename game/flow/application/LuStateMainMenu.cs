@@ -63,7 +63,7 @@ public sealed class LuStateMainMenu : ZoState
         GameHost.Current.Services.Platform.Share("Share with", config.ShareSubject.Value ?? "", config.ShareText.Value + "\n" + config.AppStoreLinkAndroid.Value);
     }
 
-    /// <summary>The start's picture gives way to the menu and its moving sky.</summary>
+    /// <summary>Replaces the start's picture with the menu and its moving sky.</summary>
     private static void ShowFirst()
     {
         var background = ZoSceneManager.FindSceneView<LuBackgroundView>();

@@ -5,7 +5,10 @@ using Zorlane.Host;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The tournament service's screens are in front: reports the last score, then waits for a match or for the screens to close.</summary>
+/// <summary>
+/// Runs while the tournament service's screens are in front: reports the last score, then waits for a match or for the screens to
+/// close.
+/// </summary>
 public sealed class LuStateSkillzUI : ZoState
 {
     private const string BackgroundMusic = "LumbrelChallenge_195BPM.mp3";
@@ -64,7 +67,9 @@ public sealed class LuStateSkillzUI : ZoState
         }
     }
 
-    /// <summary>Both players of a match draw the same set and level, since nothing else draws from the shared numbers meanwhile.</summary>
+    /// <summary>
+    /// Both players of a match get the same set and level, because nothing else uses the shared random numbers meanwhile.
+    /// </summary>
     private static ZoYieldInstruction StartMatch()
     {
         var data = LuPlayerManager.Data;

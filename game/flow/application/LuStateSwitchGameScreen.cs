@@ -10,12 +10,12 @@ using Zorlane.Host;
 namespace Lumbrel.Flow;
 
 /// <summary>
-/// Puts one game screen in the place of another, with a loading screen between them and a picture of the last frame over
-/// every change. Meanwhile it saves the player, cleans the memory and puts new configuration in force.
+/// Replaces one game screen with another. A loading screen comes between them, and a picture of the last frame covers each
+/// change. Meanwhile it saves the player, frees memory and activates new configuration.
 /// </summary>
 public sealed class LuStateSwitchGameScreen : ZoState
 {
-    /// <summary>Many steps of a change wait for the next frame, and nothing moves that would have to look even.</summary>
+    /// <summary>Many steps of a change wait for the next frame, and there is no movement that needs an even frame rate.</summary>
     private const int FramesPerSecond = 240;
 
     private readonly IZoGameScreen? _loadingScreen;

@@ -5,7 +5,7 @@ using Zorlane.Engine.Media;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Tells what went wrong.</summary>
+/// <summary>Reports an error to the player.</summary>
 public sealed class LuStateErrorDialog(string title, string message) : LuDialogState<LuErrorDialogView>(LuGameConfig.Dialogs.ErrorDialog.ValueNotNull)
 {
     public override string GetName() => "Error Dialog";

@@ -6,7 +6,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Flow;
 
-/// <summary>This version can't be played any more: the player can only fetch a newer one.</summary>
+/// <summary>Shown if this version can no longer be played. The player can only download a newer one.</summary>
 public sealed class LuStateForcedUpdate : ZoState
 {
     private LuForcedUpdateView _forcedUpdateView = null!;

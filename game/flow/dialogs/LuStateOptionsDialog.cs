@@ -6,7 +6,7 @@ using Zorlane.Engine.Media;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Music, sound and vibration, on or off.</summary>
+/// <summary>Switches music, sound and vibration on or off.</summary>
 public sealed class LuStateOptionsDialog() : LuTwoButtonDialogState<LuOptionsDialogView>(LuGameConfig.Dialogs.OptionsDialog.ValueNotNull)
 {
     public override string GetName() => "Options Dialog";

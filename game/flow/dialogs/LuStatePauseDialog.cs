@@ -7,10 +7,10 @@ using Zorlane.Engine.Media;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Stands over a paused level. Its result says whether the player goes on or gives up.</summary>
+/// <summary>Shown over a paused level. Its result is whether the player continues or gives up.</summary>
 public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogView>(LuGameConfig.Dialogs.PauseDialog.ValueNotNull)
 {
-    /// <summary>The result of giving up.</summary>
+    /// <summary>The result if the player gives up.</summary>
     public static readonly object QuitButtonPressed = new();
 
     public override string GetName() => "Pause Dialog";

@@ -5,7 +5,9 @@ using Zorlane.Engine.Media;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Explains the game in slides. A new player gets it before the first level and has seen it however it ends, but for Escape.</summary>
+/// <summary>
+/// Explains the game in slides. New players see it before their first level. It counts as seen unless it is closed with Escape.
+/// </summary>
 public sealed class LuStateTutorialDialog(ZoScene dialogScene) : LuTwoButtonDialogState<LuTutorialDialogView>(dialogScene)
 {
     public const string Name = "Tutorial Dialog";

@@ -5,7 +5,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Keeps the player waiting until a task of the back end, or whatever the caller asks about, is done.</summary>
+/// <summary>Shown until a task of the back end, or a condition of the caller, is complete.</summary>
 public sealed class LuStateWaitDialog : LuDialogState<LuWaitDialogView>
 {
     public delegate bool CheckIfCompleteCallback();

@@ -14,12 +14,12 @@ namespace Lumbrel.Flow;
 /// </summary>
 internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReelView reels)
 {
-    // Each with the piece that it shows.
+    // The shaking views, each with the piece that it shows.
     private readonly List<(LuGemPieceView View, LuGemPiece Piece)> _shaking = [];
 
     public bool IsShowing { get; private set; }
 
-    /// <summary>Whether there is a gem to aim with, be the shot legal or not. What goes off at a touch needs none.</summary>
+    /// <summary>Whether there is a gem to aim with, even if the shot isn't legal. Power-ups that fire when tapped need none.</summary>
     public bool CanAimAt(ZoPointInt2d target)
     {
         switch (logic.GetMoveType(target))
@@ -51,7 +51,7 @@ internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReel
         IsShowing = true;
     }
 
-    /// <summary>Takes it back, all but the reel. The answer is done when the pieces are at rest.</summary>
+    /// <summary>Ends the preview, except for the reel. The returned instruction is done when the pieces are at rest.</summary>
     public ZoYieldInstruction Stop()
     {
         var allAtRest = ZoYield.ContinueImmediately;

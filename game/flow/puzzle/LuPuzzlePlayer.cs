@@ -6,7 +6,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Stands between a puzzle and whoever plays it: the match, the player's profile and the analytics.</summary>
+/// <summary>Connects a puzzle with its player: the match, the player's profile and the analytics.</summary>
 internal sealed class LuPuzzlePlayer : ILuPuzzleReports
 {
     public static readonly LuPuzzlePlayer Reports = new();
@@ -29,7 +29,7 @@ internal sealed class LuPuzzlePlayer : ILuPuzzleReports
         };
     }
 
-    /// <summary>The lower half of the number of one of the match's players; 0 when there is none.</summary>
+    /// <summary>The lower half of the id of one of the match's players, or 0 if there is none.</summary>
     public static int GetPlayerId(int index) =>
         LuSkillzMatchDelegate.Instance.MatchInfo?.PlayerIds is { } ids && index < ids.Count && ids[index] is { } id ? unchecked((int)id) : 0;
 

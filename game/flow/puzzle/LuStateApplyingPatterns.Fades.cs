@@ -9,7 +9,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Patterns that change the boards in place: what goes fades out while what comes fades in.</summary>
+/// <summary>Shows patterns that change the boards in place: the old pieces fade out while the new ones fade in.</summary>
 public sealed partial class LuStateApplyingPatterns
 {
     private IEnumerator<ZoYieldInstruction?> FadePatterns()
@@ -33,7 +33,7 @@ public sealed partial class LuStateApplyingPatterns
         }
     }
 
-    /// <summary>Waits until one of the boards is done, and takes that time off both.</summary>
+    /// <summary>Waits until one of the boards is done and subtracts that time from both.</summary>
     private static ZoYieldInstruction WaitForNext(ref float boardTime, ref float reelTime)
     {
         float wait = boardTime > 0f && reelTime > 0f ? MathF.Min(boardTime, reelTime) : MathF.Max(boardTime, reelTime);
@@ -42,7 +42,7 @@ public sealed partial class LuStateApplyingPatterns
         return ZoYield.WaitForSeconds(wait);
     }
 
-    /// <summary>Columns and rows at the edges without any square take no presses.</summary>
+    /// <summary>Disables the buttons of outer columns and rows without any squares.</summary>
     private void LimitBoardButtons()
     {
         var (columns, rows) = (Logic.Board.Dimensions.X, Logic.Board.Dimensions.Y);
@@ -74,7 +74,9 @@ public sealed partial class LuStateApplyingPatterns
         pattern.Dispose();
     }
 
-    /// <summary>What a pattern places may itself bring other things, or not stay. In the end the square shows what is there.</summary>
+    /// <summary>
+    /// The pieces of a pattern may add others or disappear again, so the square is finally drawn as the rules have it.
+    /// </summary>
     private void ShowAsRuled(ZoPointInt3d position, bool isBoard)
     {
         var (view, board) = isBoard ? (_puzzleBoardView, Logic.Board) : (_puzzleReelView, Logic.Reels);

@@ -5,7 +5,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Patterns that bring a whole new board: a picture of the old one slides out while the new one slides in.</summary>
+/// <summary>Shows patterns that bring a whole new board: a picture of the old one slides out while the new one slides in.</summary>
 public sealed partial class LuStateApplyingPatterns
 {
     /// <summary>The gap, in squares.</summary>
@@ -105,7 +105,7 @@ public sealed partial class LuStateApplyingPatterns
             _pictures[0].SetVisible(true);
         }
 
-        /// <summary>Answers the seconds that it takes.</summary>
+        /// <summary>Returns the duration in seconds.</summary>
         public float SlideNext()
         {
             var slide = _slides[_next];
@@ -133,7 +133,7 @@ public sealed partial class LuStateApplyingPatterns
             }
         }
 
-        /// <summary>Leaves the board where it was before, also when the show was cut short.</summary>
+        /// <summary>Moves the board back to its place, even if the show was interrupted.</summary>
         public void End()
         {
             foreach (var picture in _pictures)

@@ -6,8 +6,8 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 namespace Lumbrel.Flow;
 
 /// <summary>
-/// Changes the board and the reels as a level's events want it before the next turn. The first pattern decides for all: they
-/// fade in where they are, or a new board slides in and the old one out.
+/// Changes the board and the reels as a level's events request it before the next turn. The first pattern decides how all are
+/// shown: the pieces fade in place, or a new board slides in and the old one out.
 /// </summary>
 public sealed partial class LuStateApplyingPatterns : LuStateMatchProcessingStep
 {
@@ -32,7 +32,7 @@ public sealed partial class LuStateApplyingPatterns : LuStateMatchProcessingStep
 
     protected override ZoYieldInstruction GoOn()
     {
-        // Also when it was cut short: what still waits has to be on the board before the next turn.
+        // This also runs after an interruption, because all waiting patterns have to be on the board before the next turn.
         while (Queue.Count > 0)
         {
             Logic.DequeueOnePattern(Queue, boardPattern: true)?.Dispose();
@@ -48,7 +48,7 @@ public sealed partial class LuStateApplyingPatterns : LuStateMatchProcessingStep
         yield return GoOn();
     }
 
-    /// <summary>Applies the next pattern for one of the boards; none when none of its own waits.</summary>
+    /// <summary>Applies the next pattern for one of the boards. Returns null if none is waiting for it.</summary>
     private LuMoveResultsApplyPattern? ApplyNext(bool boardPattern)
     {
         var results = Logic.DequeueOnePattern(Queue, boardPattern);

@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Rewards cleared reels with a free spin; else the obstacles have their turn.</summary>
+/// <summary>Rewards cleared reels with a free spin. Otherwise the obstacles have their turn.</summary>
 public sealed class LuStateCheckingFreeSpin : LuStateMatchProcessingStep
 {
     public const string Name = "LuStateCheckingFreeSpin";
@@ -22,7 +22,7 @@ public sealed class LuStateCheckingFreeSpin : LuStateMatchProcessingStep
             _puzzleHudView.BoostAnimator?.StartState(LuBoostAnimator.AnimationState.FreeSpin, 0f).Forget();
             return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
         }
-        // The next wait for the player spins at once.
+        // The next state that waits for the player spins at once.
         _puzzleHudView.ScoreView.SetScore(Logic.Board.Score, instantly: true);
         return GoOn();
     }

@@ -15,7 +15,7 @@ public sealed partial class LuStateChoosingSuperwildColor
     private const float TimeToHighTide = 1f / 6f;
     private const float TimeToLowTide = 1f / 3f;
 
-    /// <summary>How fast the size may change, by scale a second.</summary>
+    /// <summary>The maximum change of the scale per second.</summary>
     private static readonly float _settlingSpeed = (HighTideScale - LowTideScale) / MathF.Min(TimeToLowTide, TimeToHighTide);
 
     private void HighlightGems()
@@ -108,7 +108,7 @@ public sealed partial class LuStateChoosingSuperwildColor
         float lastChange = Host.Clock.Now;
         for (bool isHigh = true; ;)
         {
-            // What a frame is late is taken over into the next half, so that the pulse keeps its beat.
+            // Any delay of a frame is subtracted from the next half, so that the pulse stays regular.
             float elapsed = Host.Clock.Now - lastChange;
             while (elapsed >= (isHigh ? TimeToLowTide : TimeToHighTide))
             {
@@ -124,7 +124,7 @@ public sealed partial class LuStateChoosingSuperwildColor
         }
     }
 
-    /// <summary>Lets the neighbours get back to their own size.</summary>
+    /// <summary>Returns the neighbours to their own size.</summary>
     private IEnumerator<ZoYieldInstruction?> RestoreSize()
     {
         float from = _adjacentGemsScaler?.LocalScale.X ?? HighTideScale;

@@ -14,7 +14,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
 {
     public const string Name = "LuStateChoosingSuperwildColor";
 
-    /// <summary>So long the release of the press that opened the choice doesn't count, in seconds.</summary>
+    /// <summary>The number of seconds for which the release of the press that opened the choice is ignored.</summary>
     private const float TimeToConfirm = 1f;
 
     private ZoPointInt2d _superwildPosition;
@@ -66,7 +66,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         return ZoYield.ContinueImmediately;
     }
 
-    /// <summary>On a touch screen a release leaves the square, too; that doesn't change the choice.</summary>
+    /// <summary>On a touch screen a release also leaves the square, which must not change the choice.</summary>
     public override ZoYieldInstruction? DoProcessButtonPointerExit(IZoButton button)
     {
         if (!Host.Pointer.WentUp && IsSquare(button, out _))
@@ -108,7 +108,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         var restored = ZoYield.WaitForLoop(RestoreSize, "Restore Size", stepImmediately: true);
         if (isValid)
         {
-            undimmed.Forget(); // goes on beside the colour
+            undimmed.Forget(); // continues at the same time
             ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, new ZoPointInt2d(_chosenPosition.X, _chosenPosition.Y));
             TakeColor();
             yield return SuperwildView.StartStateForAllAnimators(AnimationState.SuperwildColorSelected, 0f).Then(restored);
@@ -121,7 +121,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         yield return GoOn();
     }
 
-    /// <summary>The superwild becomes one of its neighbour's colour, and its tendrils will point there first.</summary>
+    /// <summary>Gives the superwild the colour of one of its neighbours. Its tendrils will point there first.</summary>
     private void TakeColor()
     {
         var way = _chosenPosition - SuperwildSquare;
@@ -132,7 +132,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         SuperwildView.SetSkins(superwild);
     }
 
-    /// <summary>The neighbours that have a colour, each with its place in the order of the arrows.</summary>
+    /// <summary>The neighbours with a colour, each with its position in the order of the arrows.</summary>
     private List<(ZoPointInt3d Square, LuGemGroup Gem, int Direction)> GetChoices()
     {
         var choices = new List<(ZoPointInt3d, LuGemGroup, int)>();

@@ -5,16 +5,16 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Turns the rules' single steps into falls, each with its moment.</summary>
+/// <summary>Converts the rules' single steps into falls, each with its start time.</summary>
 public partial class LuStateDroppingPieces
 {
-    /// <summary>Squares a second.</summary>
+    /// <summary>In squares per second.</summary>
     private const float SpeedOfNewPieces = 10f;
 
-    /// <summary>The rules add up many small times, so two moments that should be one may lie so far apart.</summary>
+    /// <summary>The rules add many short durations, so two equal moments may differ by this much.</summary>
     private const float SameMoment = 0.0001f;
 
-    /// <summary>When the fall that a record describes ends, in seconds after the drop began.</summary>
+    /// <summary>The end of the fall described by a record, in seconds after the drop began.</summary>
     public float GetEndTime(LuMoveResults? moveResults)
     {
         if (moveResults is not (LuMoveResultsGemGroupMoved or LuMoveResultsGemPieceCreated))
@@ -23,7 +23,9 @@ public partial class LuStateDroppingPieces
         return moveResults.TotalTime + Vector3.Distance(_puzzleBoardView.GetAlignerForPoint(from), _puzzleBoardView.GetAlignerForPoint(to)) / speed;
     }
 
-    /// <summary>The event whose fall the record goes on with, in the same direction and without a pause; −1: none.</summary>
+    /// <summary>
+    /// The index of the event whose fall the record continues, in the same direction and without a pause. −1 if there is none.
+    /// </summary>
     public int GetIndexOfPredecessorEvent(List<TimingEvent> eventQueue, LuMoveResults moveResults) =>
         moveResults is LuMoveResultsGemGroupMoved moved ? eventQueue.FindIndex(planned => GoesOn(planned, moved)) : -1;
 
@@ -45,7 +47,7 @@ public partial class LuStateDroppingPieces
         var (from, to, _) = GetWay(record);
         var way = to - from;
 
-        // A fall over missing squares is a fall like any other.
+        // Falls over missing squares are treated like any other fall.
         return way is { X: 0, Y: >= 2 } ? ZoPointInt3d.Down : way;
     }
 
@@ -77,7 +79,7 @@ public partial class LuStateDroppingPieces
             }
             else if (record is LuMoveResultsGemPieceCreated { MakerPosition: var maker })
             {
-                // All pieces of a group come with the first.
+                // All pieces of a group arrive with the first one.
                 if (queue.Exists(other => other.Gem == planned.Gem))
                     continue;
                 if (maker != LuBoard.NoSquare)
@@ -93,7 +95,7 @@ public partial class LuStateDroppingPieces
         return queue;
     }
 
-    /// <summary>Lets the group land, unless it falls on in another way.</summary>
+    /// <summary>Lets the group land, unless it continues to fall in another direction.</summary>
     private static void PlanLanding(List<TimingEvent> events, int index, float time)
     {
         var fall = events[index];
@@ -103,34 +105,34 @@ public partial class LuStateDroppingPieces
         events.Insert(place < 0 ? events.Count : place, new TimingEvent(time, time, fall.Gem) { GemView = fall.GemView, Diagonal = fall.Diagonal, Left = fall.Left });
     }
 
-    /// <summary>A moment of the drop: a group starts to fall, or it lands.</summary>
+    /// <summary>An event of the drop: a group starts to fall, or it lands.</summary>
     public sealed class TimingEvent(float time, float endTime, LuGemGroup gem)
     {
         /// <summary>In seconds after the drop began, like <see cref="EndTime"/>.</summary>
         public float Time { get; } = time;
 
-        /// <summary>When the fall that begins here ends.</summary>
+        /// <summary>The end of the fall that begins here.</summary>
         public float EndTime { get; set; } = endTime;
 
         public LuGemGroup Gem { get; } = gem;
 
-        /// <summary>A new group gets its view when it comes in.</summary>
+        /// <summary>The group's view. A new group gets it on arrival.</summary>
         public LuGemGroupView? GemView { get; set; }
 
-        /// <summary>The first step of the fall; none when the group lands here.</summary>
+        /// <summary>The first step of the fall, or null if the group lands here.</summary>
         public LuMoveResults? FirstActionToAnimate { get; init; }
 
         public LuMoveResults? LastActionToAnimate { get; set; }
 
-        /// <summary>It ends in another column.</summary>
+        /// <summary>Whether the fall ends in another column.</summary>
         public bool Diagonal { get; set; }
 
         public bool Left { get; set; }
 
-        /// <summary>It is the first piece of its maker.</summary>
+        /// <summary>Whether this is the first piece of its maker.</summary>
         public bool MakerStart { get; set; }
 
-        /// <summary>It is the last piece of its maker.</summary>
+        /// <summary>Whether this is the last piece of its maker.</summary>
         public bool MakerStop { get; set; }
     }
 }

@@ -9,8 +9,8 @@ using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
 namespace Lumbrel.Flow;
 
 /// <summary>
-/// Lets pieces fall into the squares that have become free. The rules say when each starts and how fast it is; steps that
-/// follow each other without a pause become one fall.
+/// Lets pieces fall into empty squares. The rules give each piece's start time and speed. Steps without a pause between them
+/// become one fall.
 /// </summary>
 public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
 {
@@ -108,7 +108,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
     private static bool IsComingIn(LuGemPieceView piece) =>
         piece.HasStateInAnyAnimator(PieceState.DroppingIn) || piece.HasStateInAnyAnimator(PieceState.DroppingFromMaker);
 
-    /// <summary>Makes the view of a new group. It stands in no square until it has landed.</summary>
+    /// <summary>Creates the view of a new group. It isn't in any square until it has landed.</summary>
     private void BringIn(List<TimingEvent> events, TimingEvent fall)
     {
         var created = fall.FirstActionToAnimate as LuMoveResultsGemPieceCreated;
@@ -176,7 +176,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
             return;
         }
 
-        // A level's event has already put something else there.
+        // A level's event has already filled the square with other pieces.
         view.ClearPieceViews();
         ZoPrefabPoolManager.Release(view.Object);
     }
@@ -185,7 +185,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
     {
         foreach (var square in Logic.Board.GenerateAllSquares())
         {
-            // What a level's event put in the place of a falling gem hasn't fallen itself.
+            // A piece that a level's event put in place of a falling gem hasn't fallen itself.
             var gem = Logic.Board.GetGemAt(square)!;
             if (!_puzzleBoardView.HasGemAt(square, gem))
                 _puzzleBoardView.AddGem(gem, square);

@@ -6,7 +6,7 @@ using Zorlane.Engine.Media;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The base of the states that play one step of a move. Meanwhile the squares and reels can't be pressed.</summary>
+/// <summary>The base of the states that play one step of a move. During that step squares and reels can't be pressed.</summary>
 public abstract class LuStateMatchProcessingStep : LuStatePuzzleBase
 {
     private const int MiddleRow = 3;
@@ -19,11 +19,11 @@ public abstract class LuStateMatchProcessingStep : LuStatePuzzleBase
         return answer;
     }
 
-    /// <summary>Lets the playback show what the rules did; the results are its own from now on.</summary>
+    /// <summary>Starts the playback of the rules' results, which belong to the playback from now on.</summary>
     protected LuMatchController StartPlayback(LuMoveResults results, LuMoveResults? burstResults) =>
         new(results, burstResults, _backgroundView, _puzzleBoardView, _puzzleHudView, _controller, rollupDialog: null);
 
-    /// <summary>Shows what the rules did, and goes on as soon as the playback has room for more.</summary>
+    /// <summary>Plays back the rules' results and continues as soon as the playback can accept more.</summary>
     protected IEnumerator<ZoYieldInstruction?> PlayBack(LuMoveResults results, LuMoveResults? burstResults)
     {
         var playback = StartPlayback(results, burstResults);
@@ -32,7 +32,7 @@ public abstract class LuStateMatchProcessingStep : LuStatePuzzleBase
         yield return GoOn();
     }
 
-    /// <summary>Plays the sound for a match of so many pieces; the last one serves for more.</summary>
+    /// <summary>Plays the sound for a match of this many pieces. The last sound is used for larger matches.</summary>
     protected void PlayMatchAudio(int destroyedPieces)
     {
         var clips = _puzzleBoardView.MatchAudio;
@@ -40,7 +40,9 @@ public abstract class LuStateMatchProcessingStep : LuStatePuzzleBase
             clips[Math.Min(destroyedPieces, clips.Count - 1)].Play();
     }
 
-    /// <summary>Lets a reel's gem fly to a square. Wherever that lies, it takes the time that the middle row takes at this speed.</summary>
+    /// <summary>
+    /// Lets a reel's gem fly to a square. The flight always takes as long as a flight to the middle row at this speed.
+    /// </summary>
     protected ZoSlider FlyToSquare(LuGemGroupView gem, ZoPointInt2d square, float speed)
     {
         var start = gem.CachedTransform.Position;
@@ -48,7 +50,7 @@ public abstract class LuStateMatchProcessingStep : LuStatePuzzleBase
         float toMiddleRow = Vector3.Distance(start, _puzzleBoardView.GetAlignerForPoint(new ZoPointInt3d(square.X, MiddleRow, 0)));
         var slider = gem.Animator.MasterSlider;
 
-        // The last fall may have left it with another ease.
+        // The last fall may have left another ease in the slider.
         slider.EaseIn = slider.EaseOut = slider.Quadratic = false;
         slider.SlideSpeed = Vector3.Distance(start, destination) / toMiddleRow * speed;
         slider.SlideTo(destination.X, destination.Y);

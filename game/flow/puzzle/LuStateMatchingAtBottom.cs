@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Flow;
 
-/// <summary>After a fall: lets the pieces react that have reached the bottom. When none does, the chain is over.</summary>
+/// <summary>After a fall, lets pieces that have reached the bottom react. If there are none, the chain is over.</summary>
 public sealed class LuStateMatchingAtBottom : LuStateMatchProcessingStep
 {
     public const string Name = "LuStateMatchingAtBottom";

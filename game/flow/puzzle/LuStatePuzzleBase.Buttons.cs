@@ -9,7 +9,7 @@ using UIElementState = Lumbrel.Rules.LuGameLogic.UIElementState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>What the player may press: a level's events say so, or leave it to the rules.</summary>
+/// <summary>Enables and disables the puzzle's buttons. A level's events decide, or else the rules.</summary>
 public abstract partial class LuStatePuzzleBase
 {
     private static readonly LuGemFilter _isReelGem = LuGemFilter.NotTag(Tag.MissingReel);
@@ -18,21 +18,21 @@ public abstract partial class LuStatePuzzleBase
 
     protected static bool IsReel(IZoButton button, out ZoPointInt2d reel) => StandsFor(LuBoardButtonTraits.BoardType.Slots, button, out reel);
 
-    /// <summary>Lets all buttons of the puzzle react but the spin button, which has its own switch.</summary>
+    /// <summary>Enables all buttons of the puzzle except the spin button, which is set separately.</summary>
     protected void EnableButtons()
     {
         foreach (var view in Views)
             view.EnableButtons();
     }
 
-    /// <summary>It comes and goes with the talk bubbles.</summary>
+    /// <summary>The continue button appears and disappears with the talk bubbles.</summary>
     protected void TakeContinueButton()
     {
         if (_tutorialBubbleManager.ContinueButton is { } button)
             RegisterButton(button);
     }
 
-    /// <param name="ruled">What the rules say; it counts where the level's events leave the matter to them.</param>
+    /// <param name="ruled">The rules' decision, which counts if the level's events make none.</param>
     protected static bool IsUsable(UIElementState state, bool ruled) => state == UIElementState.Enabled || (state == UIElementState.Programmatic && ruled);
 
     protected void SetBoardButtons(bool ruled)
@@ -44,11 +44,11 @@ public abstract partial class LuStatePuzzleBase
         }
     }
 
-    /// <summary>Lets the spin button be pressed or not, without waiting for how it shows that.</summary>
+    /// <summary>Enables or disables the spin button without waiting for its animation.</summary>
     protected void SetSpinButton(bool ruled) =>
         (IsUsable(Logic.SpinButtonState, ruled) ? _puzzleHudView.EnableSpinButton() : _puzzleHudView.DisableSpinButton()).Forget();
 
-    /// <summary>Lets the tricks that can be used stand out together with a spin button that has just come alive.</summary>
+    /// <summary>Highlights the usable tricks together with a spin button that has just become active.</summary>
     protected void ShowTricksWithSpin(bool couldSpin)
     {
         if (couldSpin || !_puzzleHudView.SpinButton.interactable)
@@ -59,17 +59,19 @@ public abstract partial class LuStatePuzzleBase
             _puzzleHudView.SetHammerBig(true);
     }
 
-    /// <summary>Ends the aiming without a move. When a button was released, its click would find this state gone.</summary>
+    /// <summary>
+    /// Ends the aiming without a move. If a button was released, its click would otherwise arrive after the end of this state.
+    /// </summary>
     protected ZoYieldInstruction StopAiming(IZoButton released)
     {
         DoProcessButtonClick(released)?.Forget();
         return ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null);
     }
 
-    /// <summary>Whether there is anything that a shifter could move.</summary>
+    /// <summary>Whether there is a gem for the shifter.</summary>
     protected bool HasReelGem() => Logic.Reels.CountGemGroups(_isReelGem, onlyGemLevel: false) > 0;
 
-    /// <summary>Marks the squares that a reel's gem can be aimed at, or takes the marks off; false when there is none.</summary>
+    /// <summary>Marks the possible targets of a reel's gem, or removes the marks. Returns false if there are none.</summary>
     protected bool HighlightColumn(int column, bool highlighted)
     {
         bool hasSquare = false;

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Marks that say for a moment that something isn't possible.</summary>
+/// <summary>Briefly shows marks for actions that aren't possible.</summary>
 public abstract partial class LuStatePuzzleBase
 {
     protected const float ColumnMarkAlpha = 0.66f;
@@ -12,11 +12,11 @@ public abstract partial class LuStatePuzzleBase
     private const float MarkFadeTime = 0.25f;
     private const float MarkTime = 0.5f;
 
-    /// <param name="isLast">Afterwards the mark goes back to its pool.</param>
+    /// <param name="isLast">Whether the mark returns to its pool afterwards.</param>
     protected static void FadeMark(SceneObject? mark, float from, float to, float seconds, bool isLast) =>
         mark?.Get<ZoAlphaFader>()?.Fade(from, to, MathF.Max(seconds, 0.001f), isLast).Forget();
 
-    /// <summary>Shows marks and takes them away again.</summary>
+    /// <summary>Shows marks and hides them again.</summary>
     protected static IEnumerator<ZoYieldInstruction> FlashMarks(ZoAudioClip? sound, params (SceneObject? Mark, float Alpha)[] marks)
     {
         foreach (var (mark, alpha) in marks)

@@ -5,10 +5,10 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Flow;
 
-/// <summary>What a level's events say and show to the player, each at its moment of the turn.</summary>
+/// <summary>Shows the texts and highlights of a level's events, each in its phase of the turn.</summary>
 public abstract partial class LuStatePuzzleBase
 {
-    /// <summary>Tells the level's events what the player did, and plays what they have to say to it.</summary>
+    /// <summary>Reports an action of the player to the level's events and plays their reactions.</summary>
     protected void ReportUIAction(LuMoveResultsUIAction.Reason action, ZoPointInt2d square = default)
     {
         Logic.OnUIAction(action, square).Dispose();

@@ -3,20 +3,20 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Flow;
 
 /// <summary>
-/// Each step of a match is a story that ends by starting the next state. The rules are always ahead of what is shown, so when a
-/// story breaks off or hangs, the boards are drawn as the rules have them and the match goes on.
+/// Each step of a match is a story that ends by starting the next state. The rules are always ahead of the display. So if a story
+/// fails or hangs, the boards are redrawn as the rules have them and the match continues.
 /// </summary>
 public abstract partial class LuStatePuzzleBase
 {
-    /// <summary>In seconds; only what hangs lasts so long.</summary>
+    /// <summary>In seconds. Only a story that hangs takes this long.</summary>
     private const float LongestStory = 30f;
 
     private ZoLoopHandle? _story;
 
-    /// <summary>Starts what comes after this step of the match; none where the player decides.</summary>
+    /// <summary>Starts the next step of the match. Null in states where the player decides.</summary>
     protected virtual ZoYieldInstruction? GoOn() => null;
 
-    /// <summary>Starts to tell the state's story; answers nothing to wait for.</summary>
+    /// <summary>Starts the state's story. The returned instruction doesn't wait for it.</summary>
     protected ZoYieldInstruction Play(ZoCoroutine story, string loopTag)
     {
         ForgetStory();

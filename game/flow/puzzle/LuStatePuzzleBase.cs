@@ -10,8 +10,8 @@ using Zorlane.Host;
 namespace Lumbrel.Flow;
 
 /// <summary>
-/// The base of all states that play while a puzzle is on screen: knows its views and its controller, takes the buttons, and
-/// pauses the game when the player comes back to it in the middle of a level.
+/// The base of all states during a puzzle. It provides the views and the controller, registers the buttons, and pauses the game
+/// if the player returns to it in the middle of a level.
 /// </summary>
 public abstract partial class LuStatePuzzleBase : ZoState
 {
@@ -59,7 +59,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
         ZoLoopHandle.Release(ref _waitForResumeHandle);
         ForgetStory();
 
-        // Many states end before the watch looks again.
+        // Many states end before the next check.
         if (_triggerPauseOnResume)
             StandStill();
     }
@@ -97,10 +97,10 @@ public abstract partial class LuStatePuzzleBase : ZoState
     protected Vector3 CalculateCentering(out Vector3 reelCentering) =>
         _puzzleBoardView.CalculateCentering(Logic.Board, autoCenter: !Logic.OverrideBoardPosition, Logic.OverriddenBoardPosition, out reelCentering);
 
-    /// <summary>Where the pointer is in the world, at this depth.</summary>
+    /// <summary>The pointer's position in the world, at this depth.</summary>
     protected static Vector3 GetPointer(float z) => Host.Screen.MainCamera?.ToWorld(Host.Pointer.Pixels, z) ?? Vector3.Zero;
 
-    /// <summary>Takes a consumable that was used from the player's stock.</summary>
+    /// <summary>Removes a used consumable from the player's stock.</summary>
     protected void CountOff(ConsumableType type)
     {
         var spot = Logic.CurrentSpot ?? LuProgressSpot.NoSpot();

@@ -8,13 +8,13 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Frogs hop from square to square, new ones arrive, and chompers eat.</summary>
+/// <summary>Shows frogs that hop or arrive and chompers that eat.</summary>
 public sealed partial class LuStateRunningPostMoveActions
 {
-    /// <summary>In seconds, for a hop without an animation.</summary>
+    /// <summary>In seconds, for hops without an animation.</summary>
     private const float ShortHop = 0.5f;
 
-    /// <summary>Frogs hop over what goes off at a touch.</summary>
+    /// <summary>Frogs hop over power-ups.</summary>
     private static readonly LuGemFilter _isPowerup = LuGemFilter.RequireTag(Tag.Tappable);
 
     private IEnumerator<ZoYieldInstruction> HopFrogs(LuMoveResultsStateEntry phase)
@@ -59,14 +59,14 @@ public sealed partial class LuStateRunningPostMoveActions
         view.QueueStateForAllAnimators(AnimationState.IdleBoard);
         view.SetSortingLayer(LuGemGroupView.RestingLayer);
 
-        // On the way the animator moved and not the view. Now all three stand in the new square.
+        // During the hop only the animator moved, not the view. Now all three are placed in the new square.
         view.CachedTransform.LocalPosition = Vector3.Zero;
         if (view.ChildRoot.Children is [var below, ..])
             below.LocalPosition = Vector3.Zero;
         animator.Transform.LocalPosition = Vector3.Zero;
     }
 
-    /// <summary>The frog leaves over the upper edge, or ends at the first thing in its way.</summary>
+    /// <summary>The frog leaves the board at the top or stops at the first obstacle.</summary>
     private void HopOff(LuMoveResultsGemPieceDestroyed left)
     {
         var frog = left.DestroyedGemPiece;
@@ -102,7 +102,7 @@ public sealed partial class LuStateRunningPostMoveActions
         }
     }
 
-    /// <summary>The frog comes from below, from the first thing in its way or from under the board.</summary>
+    /// <summary>The frog comes from below, starting at the first obstacle or below the board.</summary>
     private void HopIn(LuMoveResultsGemPieceCreated arrived)
     {
         if (_puzzleBoardView.GetViewForPosition(arrived.InitialPosition) is not { } group)
@@ -162,7 +162,7 @@ public sealed partial class LuStateRunningPostMoveActions
         }
     }
 
-    /// <summary>What is eaten hangs under the chomper until it has swallowed.</summary>
+    /// <summary>Eaten pieces stay attached to the chomper until it has swallowed them.</summary>
     private void Chomp(LuMoveResultsGemPieceActivating chomping, LuGemGroupView group, LuGemPieceView view)
     {
         var eaten = chomping.InitialPosition with { Z = 0 };

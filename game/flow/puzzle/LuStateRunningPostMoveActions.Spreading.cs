@@ -6,7 +6,7 @@ using Reason = Lumbrel.Rules.LuMoveResultsStateEntry.Reason;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Ice, lava and vines spread from piece to piece, or get tougher.</summary>
+/// <summary>Shows ice, lava and vines that spread or get tougher.</summary>
 public sealed partial class LuStateRunningPostMoveActions
 {
     private void Spread(LuMoveResultsStateEntry phase)
@@ -31,7 +31,7 @@ public sealed partial class LuStateRunningPostMoveActions
         }
     }
 
-    /// <summary>Shows once in a phase that a piece spreads, to however many squares.</summary>
+    /// <summary>Shows only once per phase that a piece spreads, however many squares it reaches.</summary>
     private void AnimateContributor(List<LuGemPiece>? contributingPieces, float delay)
     {
         if (contributingPieces is not [var piece, ..] || _puzzleBoardView.GetViewForGemPiece(piece) is not { } view
@@ -43,14 +43,14 @@ public sealed partial class LuStateRunningPostMoveActions
         view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, piece);
     }
 
-    /// <summary>Ice and vines grow over what stands on the square.</summary>
+    /// <summary>Shows ice or vines that grow over the pieces of a square.</summary>
     private void ShowNewCover(LuMoveResultsGemPieceCreated created, bool isAwaited)
     {
         if (RenderWithNewPiece(created) is not { } view)
             return;
         Show(view.StartStateForTopmostAnimator(AnimationState.Created, created.CreatedPiece, created.DeltaTime), isAwaited);
 
-        // Else it would count as new for ever, and not show that it spreads in its turn.
+        // Otherwise the piece would always count as new and wouldn't show when it spreads.
         view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, created.CreatedPiece);
     }
 
@@ -75,7 +75,7 @@ public sealed partial class LuStateRunningPostMoveActions
         return group.GetViewForPiece(created.CreatedPiece);
     }
 
-    /// <summary>Lava takes the whole square; what stood there burns below it.</summary>
+    /// <summary>Shows lava that takes over a whole square. The old pieces burn below it.</summary>
     private void ShowNewLava(LuMoveResultsGemPieceCreated created)
     {
         var covered = _puzzleBoardView.GetViewForPosition(created.InitialPosition);

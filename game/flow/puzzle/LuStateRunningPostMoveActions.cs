@@ -7,7 +7,7 @@ using Reason = Lumbrel.Rules.LuMoveResultsStateEntry.Reason;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Between two turns the obstacles act, one kind after another. Shows it phase by phase.</summary>
+/// <summary>Shows the actions of obstacles between two turns, one kind after another.</summary>
 public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessingStep
 {
     public const string Name = "LuStateRunningPostMoveActions";
@@ -15,10 +15,10 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
     private LuMoveResults? _postMoveResults;
     private bool _pieceDropAfter;
 
-    /// <summary>What the present phase has to wait for.</summary>
+    /// <summary>The animations that the current phase has to wait for.</summary>
     private ZoYieldInstruction _phase = ZoYield.ContinueImmediately;
 
-    /// <summary>What may go on beside the next phases, but has to be over when the state ends.</summary>
+    /// <summary>Animations that may continue during the next phases but must finish before the state ends.</summary>
     private ZoYieldInstruction _rest = ZoYield.ContinueImmediately;
 
     public override string GetName() => Name;
@@ -28,7 +28,8 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
         base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         do
         {
-            // Nothing to show and yet a drop: a chomper only counted, and the others still have their turn.
+            // If there is nothing to show but pieces can drop, a chomper has only counted down, and the other obstacles still
+            // have their turn.
             _postMoveResults = Logic.CheckPostMoveActions(out _pieceDropAfter);
         }
         while (_postMoveResults is null && _pieceDropAfter);
@@ -86,7 +87,7 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
     private void RunBeside(ZoCoroutine routine, string loopTag) =>
         _rest = _rest.Then(ZoYield.WaitForLoop(StartLoop(routine, loopTag, immediateFirstStep: true, ZoLoopPhase.Update)));
 
-    /// <summary>Shows on each maker how long it needs until it makes something.</summary>
+    /// <summary>Shows on each maker how long it takes until its next piece.</summary>
     private void UpdateCooldownMeters()
     {
         foreach (var square in Logic.Board.GenerateAllSquares())

@@ -10,7 +10,7 @@ using SquareState = Lumbrel.Presentation.LuBoardSquareAnimator.AnimationState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>A reel's gem flies into the square that was tapped. What it covers finishes as it lands.</summary>
+/// <summary>Lets a reel's gem fly to the tapped square. Covered pieces finish their animations when it lands.</summary>
 public sealed class LuStateShootingGem : LuStateMatchProcessingStep
 {
     public const string Name = "LuStateShootingGem";
@@ -32,7 +32,7 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
         return _shootingResults is LuMoveResultsGemGroupMoved ? Play(FlyGemToPoint, "Fly Gem To Point") : GoOn();
     }
 
-    /// <summary>Whatever was shown, a gem that was shot has to be matched.</summary>
+    /// <summary>Even after a failed animation, the gem has to be matched.</summary>
     protected override ZoYieldInstruction GoOn()
     {
         bool hasShot = _shootingResults is LuMoveResultsGemGroupMoved;
@@ -57,7 +57,7 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
         FindConsequences(shot, out bool coveredSomething, out bool shotGemWasDestroyed);
         if (shotGemWasDestroyed)
         {
-            // It joins the group that stands there: on top of a lock, or under a ring in place of what lay there.
+            // The gem joins the group in the square: on top of a lock, or under a ring, where it replaces the old gem.
             if (_puzzleBoardView.GetViewForPosition(shot.FinalPosition) is { } joined)
                 CoverPieces(shot, joined, slider);
             foreach (var view in gem.PieceViews)
@@ -119,7 +119,7 @@ public sealed class LuStateShootingGem : LuStateMatchProcessingStep
         }
     }
 
-    /// <summary>Starts a state so late, or plays it so fast, that it is over when the gem lands.</summary>
+    /// <summary>Delays or speeds up an animation so that it ends when the gem lands.</summary>
     private static void FinishOnLanding(LuGemPieceView view, PieceState state, ZoSlider slider)
     {
         view.AccelerateStateForAllAnimators(state, 1f);

@@ -7,7 +7,7 @@ using SpringState = Lumbrel.Presentation.LuReelSpringController.SpringState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Shows why a shot isn't possible: the gem bounces back, or its reel turns out to be empty.</summary>
+/// <summary>Shows why a shot isn't possible: the gem bounces back, or the reel is empty.</summary>
 public sealed class LuStateShowingBadMove : LuStateMatchProcessingStep
 {
     public const string Name = "Showing Bad Move";

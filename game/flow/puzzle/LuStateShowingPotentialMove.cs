@@ -5,7 +5,7 @@ using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The finger is down on the board: shows what a release would do, and does it.</summary>
+/// <summary>Runs while the finger is down on the board: shows the move that a release would make, and makes it.</summary>
 public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
 {
     public const string Name = "Showing potential Move";
@@ -84,7 +84,7 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
         _targetPoint = ZoPointInt2d.Min;
     }
 
-    /// <summary>The reel answers the press at once. All else waits, so that a quick tap shows no preview.</summary>
+    /// <summary>The reel reacts to the press at once. Everything else waits, so that a quick tap shows no preview.</summary>
     private IEnumerator<ZoYieldInstruction> ShakeGemsAfterDelay()
     {
         if (HasTarget && _preview.CanAimAt(_targetPoint))

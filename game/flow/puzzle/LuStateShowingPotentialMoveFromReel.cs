@@ -8,12 +8,12 @@ using SquareState = Lumbrel.Presentation.LuBoardSquareAnimator.AnimationState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The finger went down on a reel: it aims at that reel's column, wherever it moves, and a release shoots.</summary>
+/// <summary>Runs after a press on a reel. The finger aims at that reel's column wherever it moves, and a release shoots.</summary>
 public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
 {
     public const string Name = "Showing potential Move from reel";
 
-    /// <summary>How far above its reel the finger has to be for the guide to show.</summary>
+    /// <summary>The minimum distance between finger and reel at which the guide is shown.</summary>
     private const float LeastGuideLength = 0.35f;
 
     private LuMovePreview _preview = null!;
@@ -50,7 +50,7 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         return ZoStateYield.StartState(new LuStateShowingTappedReel(), new ZoPointInt2d(_pinnedColumn, 0));
     }
 
-    /// <summary>The finger's row counts, in the reel's column.</summary>
+    /// <summary>The target is the finger's row in the reel's column.</summary>
     public override ZoYieldInstruction? DoProcessButtonPointerEnter(IZoButton button)
     {
         if (!IsSquare(button, out var square))
@@ -103,7 +103,7 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         _targetPoint = ZoPointInt2d.Min;
     }
 
-    /// <summary>The marks on the column make room for the pieces that a shot would match.</summary>
+    /// <summary>Replaces the marks on the column with a preview of the pieces that a shot would match.</summary>
     private void StartPreview()
     {
         if (_preview.IsShowing)
@@ -128,10 +128,10 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
 
     private LuBoardSquareAnimator GetTargetSquare() => _puzzleBoardView.GetSquareAnimator(_targetPoint.X, _targetPoint.Y, 0);
 
-    /// <summary>Where the finger is, as deep as the reel's gem.</summary>
+    /// <summary>The finger's position at the depth of the reel's gem.</summary>
     private Vector3 GetPointer() => GetPointer(_puzzleReelView.GetViewForPosition(_pinnedColumn, 0, 0)?.CachedTransform.Position.Z ?? 0f);
 
-    /// <summary>The guide follows the finger whenever it moves.</summary>
+    /// <summary>Moves the guide whenever the finger moves.</summary>
     private ZoYieldInstruction CheckForMouseMotion()
     {
         var pointer = GetPointer();

@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The tapped reel has no square to aim at: flashes its column.</summary>
+/// <summary>Flashes the column of a tapped reel that has no possible target.</summary>
 public sealed class LuStateShowingTappedReel : LuStateMatchProcessingStep
 {
     public const string Name = "Showing Tapped Reel";

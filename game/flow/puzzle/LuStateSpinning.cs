@@ -10,12 +10,14 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Spins the reels: what was left flies away, and new gems come in column by column. The first spin starts the clock.</summary>
+/// <summary>
+/// Spins the reels: the remaining gems fly away, and new ones arrive column by column. The first spin starts the clock.
+/// </summary>
 public sealed class LuStateSpinning : LuStatePuzzleBase
 {
     public const string Name = "Spinning";
 
-    /// <summary>What a spinning gem may show, in the order in which its mix is searched.</summary>
+    /// <summary>The colours that a spinning gem may show, in the order in which the mix is searched.</summary>
     private static readonly Tag[] _flickerColors = [Tag.Blue, Tag.Green, Tag.Orange, Tag.Purple, Tag.Red, Tag.Wild, Tag.Yellow];
 
     private LuMoveResults _spinResults = null!;
@@ -41,7 +43,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
         return Play(AnimateSpinningGems, "Animate Spinning Gems");
     }
 
-    /// <summary>The spin started with the press of the button, so its release comes here.</summary>
+    /// <summary>The spin started when the button was pressed, so this state receives the release.</summary>
     public override ZoYieldInstruction? DoProcessButtonPointerUp(IZoButton button)
     {
         if (button == _puzzleHudView.SpinButton)
@@ -94,7 +96,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
         return allSpunAway;
     }
 
-    /// <summary>What flies away stays in sight, but no longer on its reel.</summary>
+    /// <summary>The gems that fly away stay visible but no longer belong to their reel.</summary>
     private List<LuGemGroupView> DetachSpunAway()
     {
         var fakeViews = new List<LuGemGroupView>();
@@ -109,7 +111,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
         return fakeViews;
     }
 
-    /// <summary>Puts a column's new gem on its reel.</summary>
+    /// <summary>Adds a column's new gem to its reel.</summary>
     private ZoYieldInstruction BringIn(LuMoveResultsGemPieceCreated created)
     {
         if (Logic.Reels.GetGemAt(created.InitialPosition) is not { } gem)
@@ -165,7 +167,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
         yield return spunUp;
     }
 
-    /// <summary>The colours that the mix can bring.</summary>
+    /// <summary>The colours that the mix can produce.</summary>
     private static List<Tag> GetColors(LuGemMix? mix)
     {
         var colors = new List<Tag>();
@@ -182,7 +184,10 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
 
     private static Tag? FindColor(LuGemPiece piece) => Array.FindIndex(_flickerColors, piece.HasTag) is >= 0 and var index ? _flickerColors[index] : null;
 
-    /// <summary>Draws from the last to the first: none shows twice running, and the last never gives the gem's own colour away.</summary>
+    /// <summary>
+    /// Chooses colours from the last to the first. No colour is shown twice in a row, and the last one differs from the gem's own
+    /// colour.
+    /// </summary>
     private Tag[] ChooseFlicker(List<Tag> colors, LuGemPiece piece)
     {
         if (colors.Count < 2)

@@ -7,14 +7,14 @@ using TimeMode = Lumbrel.Data.LuEventPayloadOverrideHint.TimeMode;
 
 namespace Lumbrel.Flow;
 
-/// <summary>After a while without a move a hint shows a good one, or the spin button when there is none.</summary>
+/// <summary>Shows a hint after some time without a move: a good move, or the spin button if there is none.</summary>
 public sealed partial class LuStateWaitingForAction
 {
     private const float HintPollInterval = 0.5f;
 
     private bool _showingSpinButtonHint;
 
-    /// <summary>The square that shows the hint.</summary>
+    /// <summary>The square with the current hint.</summary>
     private LuBoardSquareAnimator? _hintedSquare;
 
     public void ClearHint()
@@ -32,7 +32,7 @@ public sealed partial class LuStateWaitingForAction
         _hintedSquare = null;
     }
 
-    /// <summary>Gives one hint.</summary>
+    /// <summary>Shows one hint.</summary>
     private IEnumerator<ZoYieldInstruction> CheckForHint()
     {
         while (!_controller.HasHintTimerFired())

@@ -6,7 +6,7 @@ using Reason = Lumbrel.Rules.LuMoveResultsUIAction.Reason;
 
 namespace Lumbrel.Flow;
 
-/// <summary>What the player presses, and what follows.</summary>
+/// <summary>Handles the player's input.</summary>
 public sealed partial class LuStateWaitingForAction
 {
     public override ZoYieldInstruction? DoProcessButtonPointerDown(IZoButton button)
@@ -60,7 +60,7 @@ public sealed partial class LuStateWaitingForAction
 
     public ZoYieldInstruction TriggerWaitingForShifter() => Leave(new LuStateWaitingForShifter(), Reason.ShifterTrick);
 
-    /// <summary>Takes the marks off the column that the player aimed at from its reel.</summary>
+    /// <summary>Removes the marks from the column that the player aimed at from its reel.</summary>
     private void Dehighlight()
     {
         if (_puzzleReelView.HighlightedColumn < 0)
@@ -76,7 +76,7 @@ public sealed partial class LuStateWaitingForAction
         return ZoStateYield.StartState(next, dataForNextState: null);
     }
 
-    /// <summary>None: nothing comes of it.</summary>
+    /// <summary>Returns null if the press has no effect.</summary>
     private ZoYieldInstruction? PressReel(int column)
     {
         if (!LuGameConfig.Instance.GetAlternateInputModes())

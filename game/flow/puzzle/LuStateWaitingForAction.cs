@@ -8,7 +8,7 @@ using UIElementState = Lumbrel.Rules.LuGameLogic.UIElementState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The player's turn: sets up what can be pressed, gives hints, and turns what the player does into the next state.</summary>
+/// <summary>The player's turn: enables the buttons, shows hints, and starts the state for each of the player's actions.</summary>
 public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
 {
     public const string Name = "Waiting For Action";
@@ -55,12 +55,12 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
 
     public override void DoStop(string nextStateName)
     {
-        // Also when the time runs out or the player ends the level: nobody else would take the hint away.
+        // This is also needed when the time is up or the player ends the level, because no later state removes the hint.
         ClearHint();
         base.DoStop(nextStateName);
     }
 
-    /// <summary>Says by the level's events, and by the rules where these leave it to them, what can be pressed.</summary>
+    /// <summary>Enables buttons and squares as the level's events request it, or else as the rules allow it.</summary>
     private void SetUpButtons()
     {
         var (shifter, hammer) = (_puzzleHudView.ShifterButton, _puzzleHudView.HammerButton);
@@ -80,7 +80,7 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
         SetBoardButtons(ruled: true);
     }
 
-    /// <summary>No spin is left, so the next one has a price. The button itself must not give it away.</summary>
+    /// <summary>There are no spins left, so the next one has to be bought. The spin button itself must not give one for free.</summary>
     private void OfferSpin()
     {
         if (!_puzzleHudView.ShowingPayForSpins)

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>One state of a class of animators: its name and where its animation and sound are found.</summary>
+/// <summary>One state of a class of animators: its name and the fields with its animation and sound.</summary>
 internal sealed class LuAnimatorState
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -23,14 +23,14 @@ internal sealed class LuAnimatorState
         _audio = animator.GetField(given?.Audio ?? field + "Audio", Own);
     }
 
-    /// <summary>What its animation is registered as.</summary>
+    /// <summary>The name under which its animation is registered.</summary>
     public string Name { get; }
 
     public int Hash { get; }
 
     public string Caption { get; }
 
-    /// <summary>The states of an enumeration that numbers them from 0 and stands in its animator.</summary>
+    /// <summary>Reads the states from an enumeration that is nested in its animator and numbered from 0.</summary>
     public static LuAnimatorState[] ReadAll(Type states)
     {
         var members = states.GetFields(BindingFlags.Static | BindingFlags.Public);

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Announces over the board what a level begins with, a free spin, and how it ended.</summary>
+/// <summary>Shows announcements over the board: the boosts at the start of a level, a free spin, and the result.</summary>
 public sealed class LuBoostAnimator : LuStateAnimator<LuBoostAnimator.AnimationState>
 {
     [FromTemplate] public ZoPlayableAnimationData StartBurst, StartSuperwild, DoubleLaser, StartBomb, StartRockets, FreeSpin, GameOver, VictoryMode, VictoryModeCleanup, UndoVictoryMode;

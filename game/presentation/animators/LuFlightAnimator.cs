@@ -5,16 +5,16 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>The base of animators that fly their object somewhere with a slider.</summary>
+/// <summary>The base of animators that move their object to a destination with a slider.</summary>
 /// <typeparam name="TState">The nested enumeration, numbered from 0.</typeparam>
 public abstract class LuFlightAnimator<TState> : LuStateAnimator<TState> where TState : struct, Enum
 {
-    /// <summary>Made when there is none.</summary>
+    /// <summary>Created if there is none.</summary>
     [FromTemplate] public ZoSlider? MasterSlider;
 
     protected Vector3 Destination { get; private set; }
 
-    /// <summary>Sets off on the way that the animator chooses, and answers the seconds that it takes.</summary>
+    /// <summary>Starts the flight on the path chosen by the animator, and returns its duration in seconds.</summary>
     public float SlideTo(Vector3 destination)
     {
         ChooseWay();
@@ -22,7 +22,7 @@ public abstract class LuFlightAnimator<TState> : LuStateAnimator<TState> where T
         return MasterSlider.GetRemainingSlideTime();
     }
 
-    /// <summary>The answer is done when the flight is over.</summary>
+    /// <summary>Starts the flight. The returned instruction is done when it is over.</summary>
     protected ZoYieldInstruction Fly(Vector3 destination)
     {
         Destination = destination;

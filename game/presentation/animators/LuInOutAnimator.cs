@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Lets a part of the interface come in and go out.</summary>
+/// <summary>Shows and hides a part of the interface with animations.</summary>
 public sealed class LuInOutAnimator : ZoPlayableAnimator
 {
     [FromTemplate] public TransitionMode Mode;
@@ -25,7 +25,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
         OutOnly,
         InAndOut,
 
-        /// <summary>Goes out as it came in, backwards.</summary>
+        /// <summary>The exit is the entry played backwards.</summary>
         InReversedForOut,
     }
 
@@ -83,9 +83,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
             _outClip = this.AddOrNothing("Transition_Out", OutAnimation, "Out Animation");
     }
 
-
-
-    /// <summary>Where coming in begins or ends, also after it was played backwards.</summary>
+    /// <summary>Shows the first or the last frame of the entry, even after it was played backwards.</summary>
     private void ShowIn(bool atEnd)
     {
         if (Mode == TransitionMode.InReversedForOut)

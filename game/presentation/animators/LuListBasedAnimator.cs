@@ -4,17 +4,17 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A numbered list of animations that the events of a level start.</summary>
+/// <summary>A numbered list of animations, started by the events of a level.</summary>
 public sealed class LuListBasedAnimator : ZoPlayableAnimator
 {
     [FromTemplate] public List<ZoPlayableAnimationData> AnimationList = [];
 
-    /// <summary>One for each animation; an entry may be empty.</summary>
+    /// <summary>One sound per animation. Entries may be empty.</summary>
     [FromTemplate] public List<ZoAudioClip?> AudioClipList = [];
 
     private readonly List<ZoPlayableAnimation> _instantiatedAnimations = [];
 
-    /// <summary>The answer is done when the animation ends, at once for a number that the list doesn't have.</summary>
+    /// <summary>Starts an animation. The returned instruction is done when it ends, or at once for an unknown number.</summary>
     public ZoYieldInstruction StartListItem(int itemNumber, float startDelay)
     {
         if (itemNumber < 0 || itemNumber >= _instantiatedAnimations.Count)

@@ -5,7 +5,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Flies its object to a place, each time on one of several ways.</summary>
+/// <summary>Moves its object to a destination, each time on one of several paths.</summary>
 public sealed class LuMultiPathAnimator : LuFlightAnimator<LuMultiPathAnimator.AnimationState>
 {
     [FromTemplate] public List<ZoSliderSettings> Paths = [];
@@ -14,7 +14,7 @@ public sealed class LuMultiPathAnimator : LuFlightAnimator<LuMultiPathAnimator.A
 
     public enum AnimationState { Forming, Flying, Arrived }
 
-    /// <summary>The answer is done when it is there.</summary>
+    /// <summary>Starts the flight. The returned instruction is done on arrival.</summary>
     public ZoYieldInstruction AnimateTo(Vector3 destination) => Fly(destination);
 
     protected override void ChooseWay()
@@ -32,9 +32,9 @@ public sealed class LuMultiPathAnimator : LuFlightAnimator<LuMultiPathAnimator.A
 
     protected override IEnumerator<ZoYieldInstruction?> UpdateArc()
     {
-        StartState(AnimationState.Forming, 0f).Dispose();
+        StartState(AnimationState.Forming, 0f).Forget();
         SlideTo(Destination);
-        StartState(AnimationState.Flying, 0f).Dispose();
+        StartState(AnimationState.Flying, 0f).Forget();
         while (MasterSlider!.IsSliding())
             yield return ZoYield.Continue;
     }

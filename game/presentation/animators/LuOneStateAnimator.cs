@@ -4,13 +4,13 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Plays its one animation.</summary>
+/// <summary>Plays a single animation.</summary>
 public sealed class LuOneStateAnimator : ZoPlayableAnimator
 {
     [FromTemplate] public string AnimationName = "Animation";
     [FromTemplate] public ZoPlayableAnimationData Animation;
 
-    /// <summary>For whoever starts the animation to play.</summary>
+    /// <summary>The sound, which has to be played by the code that starts the animation.</summary>
     [FromTemplate] public ZoAudioClip? AudioClip;
 
     private ZoPlayableAnimation _instantiatedAnimation;

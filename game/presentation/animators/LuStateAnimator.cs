@@ -5,20 +5,20 @@ using Zorlane.Engine.Media;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// The base of the game's state animators: each state has an animation and often a sound. A class names its states in a nested
-/// enumeration and has two fields for each, such as Flying and FlyingAudio, which content fills; <see cref="LuStateAttribute"/>
-/// names what is called otherwise.
+/// The base of the game's state animators, in which each state has an animation and often a sound. A class lists its states in a
+/// nested enumeration and has two fields per state, such as Flying and FlyingAudio, which content fills. <see
+/// cref="LuStateAttribute"/> gives different names.
 /// </summary>
 /// <typeparam name="TState">The nested enumeration, numbered from 0.</typeparam>
 public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator where TState : struct, Enum
 {
     private static readonly LuAnimatorState[] _states = LuAnimatorState.ReadAll(typeof(TState));
 
-    // By state; not valid yet where the animation waits for its first use.
+    // The animations by state. An entry is invalid until the animation is first used.
     private readonly ZoPlayableAnimation[] _animations = new ZoPlayableAnimation[_states.Length];
     private readonly ZoAudioClip?[] _audioClips = new ZoAudioClip?[_states.Length];
 
-    /// <summary>The hash of the name that a state's animation has in the animator; 0 for what is no state.</summary>
+    /// <summary>The hash of the animation's name in the animator, or 0 for an invalid state.</summary>
     public static int StateToHash(TState state) => IsState(state) ? _states[IndexOf(state)].Hash : 0;
 
     public bool StateToHash(TState state, out int hash, out ZoAudioClip? audioClip)
@@ -28,7 +28,9 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
         return isState;
     }
 
-    /// <summary>A state's animation, fitted to what goes on, and its sound; false for what is no state.</summary>
+    /// <summary>
+    /// Finds a state's animation, adjusted to the current situation, and its sound. Returns false for an invalid state.
+    /// </summary>
     public bool StateToAnimation(TState state, out ZoPlayableAnimation animation, out ZoAudioClip? audioClip)
     {
         if (!IsState(state))
@@ -42,7 +44,7 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
         return true;
     }
 
-    /// <summary>Plays a state after a delay and drops what was queued. The answer is done when its animation ends.</summary>
+    /// <summary>Plays a state after a delay and clears the queue. The returned instruction is done when its animation ends.</summary>
     public virtual ZoYieldInstruction StartState(TState stateToStart, float startDelay)
     {
         if (!StateToAnimation(stateToStart, out var animation, out var audioClip))
@@ -51,17 +53,17 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
         return StartAnimation(animation, startDelay, SetsFirstFrameAtOnce(startDelay));
     }
 
-    /// <summary>Plays a state after all that was started and queued before.</summary>
+    /// <summary>Plays a state after everything that was started and queued before.</summary>
     public virtual void QueueState(TState stateToStart)
     {
         if (StateToAnimation(stateToStart, out var animation, out var audioClip))
             QueueAnimation(animation, audioClip);
     }
 
-    /// <summary>The seconds that a state would take now.</summary>
+    /// <summary>The duration that a state would have now, in seconds.</summary>
     public float GetStateLength(TState state) => StateToAnimation(state, out var animation, out _) ? (float)animation.Duration() : 0f;
 
-    /// <summary>Whether the state was started last or waits for its turn.</summary>
+    /// <summary>Whether the state was started last or is in the queue.</summary>
     public bool HasState(TState state) =>
         IsState(state) && _states[IndexOf(state)].Name is var name && (GetCurrentAnimationName() == name || HasQueuedAnimation(name));
 
@@ -89,22 +91,24 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
         return _animations[IndexOf(state)];
     }
 
-    /// <summary>The others are registered when they are first wanted.</summary>
+    /// <summary>Whether to register a state's animation on waking. Otherwise it is registered on first use.</summary>
     protected virtual bool RegistersOnWake(TState state) => true;
 
-    /// <summary>Whether a state shows its first frame while it still waits for its start.</summary>
+    /// <summary>Whether a state shows its first frame during its start delay.</summary>
     protected virtual bool SetsFirstFrameAtOnce(float startDelay) => startDelay <= 0f;
 
     /// <summary>Plays the sound of a state that starts after this delay.</summary>
     protected virtual void PlaySound(ZoAudioClip? sound, float startDelay) => sound.Play(startDelay);
 
-    /// <summary>A state is about to be started, queued or measured: the time to fit its animation to what goes on.</summary>
+    /// <summary>
+    /// Called before a state is started, queued or measured. Override this to adjust its animation to the current situation.
+    /// </summary>
     protected virtual void OnStateWanted(TState state, ZoPlayableAnimation animation) { }
 
-    /// <summary>Makes a state's animation known to the animator.</summary>
+    /// <summary>Registers a state's animation with the animator.</summary>
     protected virtual ZoPlayableAnimation AddState(string name, ZoPlayableAnimationData data, string caption) => this.AddOrNothing(name, data, caption);
 
-    /// <summary>The enumeration's value, without the object that a cast of a generic enumeration makes.</summary>
+    /// <summary>Converts the state without the allocation that a cast of a generic enumeration needs.</summary>
     private static int IndexOf(TState state) => Unsafe.BitCast<TState, int>(state);
 
     private static bool IsState(TState state) => (uint)IndexOf(state) < (uint)_states.Length;

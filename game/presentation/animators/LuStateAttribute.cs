@@ -1,18 +1,18 @@
 namespace Lumbrel.Presentation;
 
-/// <summary>Says what is called otherwise than the state of a <see cref="LuStateAnimator{TState}"/> that it stands on.</summary>
+/// <summary>Gives names that differ from the state of a <see cref="LuStateAnimator{TState}"/> to which it is attached.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class LuStateAttribute : Attribute
 {
-    /// <summary>What the animation is registered as.</summary>
+    /// <summary>The name under which the animation is registered.</summary>
     public string? Name { get; init; }
 
     /// <summary>The field with the animation.</summary>
     public string? Animation { get; init; }
 
-    /// <summary>The field with the sound; else that of the animation with "Audio" behind it.</summary>
+    /// <summary>The field with the sound. By default, the name of the animation's field followed by "Audio".</summary>
     public string? Audio { get; init; }
 
-    /// <summary>What people call it.</summary>
+    /// <summary>The name shown to people.</summary>
     public string? Caption { get; init; }
 }

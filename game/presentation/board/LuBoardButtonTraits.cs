@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Says which square a button stands for.</summary>
+/// <summary>Stores the square of a button.</summary>
 public sealed class LuBoardButtonTraits : Component
 {
     [FromTemplate] public int X, Y;

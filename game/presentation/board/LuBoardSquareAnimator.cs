@@ -26,11 +26,11 @@ public sealed class LuBoardSquareAnimator : LuStateAnimator<LuBoardSquareAnimato
 
     [FromTemplate] public float LaserTargetTempPeriod;
 
-    // Hints don't tell the colour: of these only the colourless one ever shows.
+    // Hints don't show the colour, so only the colourless one is ever visible.
     [FromTemplate] private SceneObject? _blueHint, _greenHint, _purpleHint, _redHint, _orangeHint, _yellowHint, _wildHint;
     [FromTemplate] private SceneObject _colorlessHint = null!, _tappingHand = null!;
 
-    /// <summary>Marks the column that a shot would go into.</summary>
+    /// <summary>Marks the column into which a shot would go.</summary>
     [FromTemplate] public LuInOutAnimator ColumnSelectionAnimator = null!;
 
     public enum AnimationState
@@ -41,14 +41,14 @@ public sealed class LuBoardSquareAnimator : LuStateAnimator<LuBoardSquareAnimato
         VictoryMode, VictoryModeIdle, UndoVictoryMode,
     }
 
-    /// <summary>How long its fades last from now on; 0: they are over at once.</summary>
+    /// <summary>Sets the duration of its fades from now on. For 0 they end at once.</summary>
     public void SetFadeDuration(float duration)
     {
         GetAnimation(AnimationState.FadingIn).SetFadeDuration(duration);
         GetAnimation(AnimationState.FadingOut).SetFadeDuration(duration);
     }
 
-    /// <summary>Chooses what a hint shows on the square.</summary>
+    /// <summary>Chooses the picture of a hint on the square.</summary>
     public void SetHintColor(LuGemGroup? colorSource, bool useTappingHandInstead)
     {
         foreach (var marker in (ReadOnlySpan<SceneObject?>)[_blueHint, _greenHint, _purpleHint, _redHint, _orangeHint, _yellowHint, _wildHint])

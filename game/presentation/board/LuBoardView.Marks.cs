@@ -6,7 +6,7 @@ using ProjectileType = Lumbrel.Rules.LuBoard.BurstDirection.ProjectileType;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Marks on squares, which whoever asked for them gives back to the pool, and rockets in flight.</summary>
+/// <summary>Manages rockets in flight and marks on squares. Code that requests a mark has to return it to the pool.</summary>
 public partial class LuBoardView
 {
     private const int MiddleRow = 3;

@@ -5,19 +5,19 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// The materials of pieces. The board makes each once, and all pieces of a material share it: a piece that is hit moves it to its own
-/// square and lets it throw, so that a hit needs no new object.
+/// The materials of pieces. The board creates each one once, and all pieces of a material share it. When a piece is hit, the
+/// material is moved to its square and emits particles, so that a hit needs no new object.
 /// </summary>
 public partial class LuBoardView
 {
     private const float HalfSquare = 0.5f;
 
-    /// <summary>Templates whose children, named after the moments of a piece's end, hold particle systems.</summary>
+    /// <summary>Templates with particle systems as children, which are named after the moments at the end of a piece.</summary>
     [FromTemplate] private SceneObject[] _materials = [];
 
     private readonly Dictionary<(SceneObject Material, string Moment), Scraps> _scraps = [];
 
-    /// <summary>Throws what a material has for a moment. Particles with a colour of their own keep it.</summary>
+    /// <summary>Emits a material's particles for a moment. Particles with a colour of their own keep it.</summary>
     public void Throw(SceneObject material, string moment, Vector3 place, Color color)
     {
         if (!_scraps.TryGetValue((material, moment), out var scraps))

@@ -3,12 +3,12 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Gems that are pushed out of their place push the next ones.</summary>
+/// <summary>Passes a push on from gem to gem.</summary>
 public partial class LuBoardView
 {
     private const float Reach = LuMatchController.PhysicsMaxGemOffset;
 
-    /// <summary>Each of three neighbours gets a third of what isn't lost.</summary>
+    /// <summary>Each of three neighbours gets a third of the remaining force.</summary>
     private const float PassedOn = LuMatchController.PhysicsCollisionDamping / 3f;
 
     protected override void OnFixedStep() => PassPushesOn();
@@ -38,7 +38,8 @@ public partial class LuBoardView
         if (MathF.Abs(place.X) <= Reach && MathF.Abs(place.Y) <= Reach)
             return;
 
-        // To the side that it leans to, whatever way it moves just now. Rows count downwards.
+        // The gem pushes towards the side of its current offset, whatever its current direction of movement. Rows count
+        // downwards.
         var (right, up) = (place.X > 0f ? 1 : -1, place.Y > 0f ? 1 : -1);
         var momentum = body.Velocity * body.Mass;
         var push = new Vector2(right * MathF.Abs(momentum.X), up * MathF.Abs(momentum.Y)) * PassedOn;

@@ -7,15 +7,15 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Where the board lies, and how it is built.</summary>
+/// <summary>Places the board and builds its views.</summary>
 public partial class LuBoardView
 {
-    /// <summary>Groups that show no square behind them.</summary>
+    /// <summary>Groups without a visible square behind them.</summary>
     private static readonly LuGemFilter _hidesSquare = new(Tag.MissingSquare, LuGemFilter.Operator.Or, Tag.Maker);
 
     private readonly List<List<LuBoardSquareAnimator>> _backgrounds = [];
 
-    /// <summary>Counts the columns and rows at the edges that have missing squares only.</summary>
+    /// <summary>Counts the outer columns and rows that have only missing squares.</summary>
     public void MeasureMissingSquares(LuBoard board, out int leftColumns, out int rightColumns, out int topRows, out int bottomRows)
     {
         var (columns, rows) = (board.Dimensions.X, board.Dimensions.Y);
@@ -52,7 +52,7 @@ public partial class LuBoardView
         bool IsMissing(int x, int y) => LuBoard.MissingSquareFilter.Matches(board.GetGemAt(x, y, 0));
     }
 
-    /// <summary>How far to move the board and the reels, so that what there is of the board lies in the middle.</summary>
+    /// <summary>Calculates the offsets of the board and the reels that centre the existing part of the board.</summary>
     public Vector3 CalculateCentering(LuBoard board, bool autoCenter, Vector3 manualCentering, out Vector3 reelCentering)
     {
         if (!autoCenter)
@@ -64,12 +64,12 @@ public partial class LuBoardView
         var pitch = GetAligner(1, board.Dimensions.Y < 2 ? 0 : 1).Position - GetAligner(0, 0).Position;
         var centering = new Vector3(pitch.X * (right - left) * 0.5f, pitch.Y * (bottom - top) * 0.5f, 0f);
 
-        // The reels move up to the last row that there is.
+        // The reels move up to the last existing row.
         reelCentering = centering with { Y = centering.Y + bottom };
         return centering;
     }
 
-    /// <summary>Shows a board from scratch; whatever was on the view before is gone.</summary>
+    /// <summary>Draws a board from scratch and removes everything that was on the view before.</summary>
     public virtual void RenderBoard(LuBoard board, Vector3 centering)
     {
         Clear();
@@ -102,7 +102,7 @@ public partial class LuBoardView
     }
 
     protected void ShowSquare(int x, int y, bool visible) =>
-        _backgrounds[x][y].StartState(visible ? AnimationState.Visible : AnimationState.Hidden, 0f).Dispose();
+        _backgrounds[x][y].StartState(visible ? AnimationState.Visible : AnimationState.Hidden, 0f).Forget();
 
     private void JoinSquares(int x)
     {
@@ -124,7 +124,7 @@ public partial class LuBoardView
 
     private void Clear()
     {
-        // A game that was left in the middle of a move leaves flying pieces and rockets behind.
+        // A game that ended during a move leaves flying pieces and rockets behind.
         ClearFakeViews();
         DestroyAllRockets();
         ClearScraps();

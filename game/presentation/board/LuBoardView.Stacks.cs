@@ -6,18 +6,18 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>The groups that stand on the squares, and those that are on their way.</summary>
+/// <summary>Manages the groups on the squares and the groups in flight.</summary>
 public partial class LuBoardView
 {
-    /// <summary>More than all squares of a layer need together.</summary>
+    /// <summary>More than the sorting orders of all squares of a layer together.</summary>
     private const int OrdersPerLayer = 1400;
 
     private static readonly ZoPointInt3d _nowhere = new(-1, -1, 0);
 
-    // By column, row and rising layer.
+    // The groups by column, row and ascending layer.
     private readonly List<List<List<GemViewWithZ>>> _pieces = [];
 
-    /// <summary>What is on its way.</summary>
+    /// <summary>The views in flight.</summary>
     internal IReadOnlyList<Transform> FakeViews => _fakeGemViewParent.Children;
 
     public LuGemGroupView? GetViewForPosition(ZoPointInt3d pos) => GetViewForPosition(pos.X, pos.Y, pos.Z);
@@ -32,14 +32,14 @@ public partial class LuBoardView
         return null;
     }
 
-    /// <summary>The square's own list, by rising layer.</summary>
+    /// <summary>Returns the square's own list, by ascending layer.</summary>
     public List<GemViewWithZ> GetGemsInSquare(ZoPointInt2d pos) => _pieces[pos.X][pos.Y];
 
     public List<GemViewWithZ> GetGemsInSquare(int x, int y) => _pieces[x][y];
 
     public bool HasGemAt(ZoPointInt3d pos, LuGemGroup gem) => GetViewForGemAt(pos, gem) is not null;
 
-    /// <summary>The view at a place, if it shows this group.</summary>
+    /// <summary>Returns the view at a position, if it shows this group.</summary>
     public LuGemGroupView? GetViewForGemAt(ZoPointInt3d pos, LuGemGroup gem)
     {
         foreach (var entry in _pieces[pos.X][pos.Y])
@@ -60,7 +60,7 @@ public partial class LuBoardView
             {
                 foreach (var entry in square)
                 {
-                    // Not by its place in the group: the rules may have changed that already.
+                    // The search doesn't use the index in the group, because the rules may already have changed that.
                     if (entry.View.GetViewForPiece(piece) is { } view)
                         return view;
                 }
@@ -69,7 +69,7 @@ public partial class LuBoardView
         return null;
     }
 
-    /// <summary>Shows a new group in a square, in place of the one on its layer.</summary>
+    /// <summary>Shows a new group in a square and replaces the old one on its layer.</summary>
     public virtual void AddGem(LuGemGroup gem, ZoPointInt3d pos)
     {
         RemoveGemAt(pos);
@@ -85,7 +85,7 @@ public partial class LuBoardView
         Return(view);
     }
 
-    /// <summary>Lets the view at a place go; it is the caller's from now on.</summary>
+    /// <summary>Removes the view from its position. It belongs to the caller from now on.</summary>
     public virtual void DetachGemAt(ZoPointInt3d pos)
     {
         bool comesBack = pos.Z == 0 && IsSquareHidden(pos);
@@ -112,7 +112,7 @@ public partial class LuBoardView
             DetachGemAt(pos);
     }
 
-    /// <summary>Takes a view that came to a square in, in place of the one on its layer.</summary>
+    /// <summary>Adds an arriving view to a square and replaces the old one on its layer.</summary>
     public virtual void InsertGemAt(ZoPointInt3d pos, LuGemGroup gem, LuGemGroupView gemView)
     {
         DetachGemAt(pos);
@@ -121,7 +121,7 @@ public partial class LuBoardView
         UpdateSquare(pos, gem);
     }
 
-    /// <summary>Shows a group over a square without putting it there; it is the caller's.</summary>
+    /// <summary>Shows a group over a square without adding it there. The view belongs to the caller.</summary>
     public virtual LuGemGroupView CreateFakeGemView(LuGemGroup group, ZoPointInt3d pos)
     {
         var view = MakeGroupView(group, _fakeGemViewParent, pos.X, pos.Y);

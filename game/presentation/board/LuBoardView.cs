@@ -7,15 +7,15 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Shows a board: a square behind each place and, in front of it, the groups that stand there, one for each layer. Columns count
-/// from the left, rows from the top; row −1 is the place above a column. <see cref="LuReelView"/> shows the reels in the same way.
+/// Shows a board: a square behind each position and, in front of it, one group per layer. Columns count from the left, rows from
+/// the top, and row −1 is above the board. <see cref="LuReelView"/> shows the reels in the same way.
 /// </summary>
 public partial class LuBoardView : ZoSceneView
 {
-    /// <summary>Else the one that everybody shares.</summary>
+    /// <summary>If empty, the shared pool is used.</summary>
     [FromTemplate] private ZoPrefabPoolManager? _poolManager;
 
-    /// <summary>Holds the whole grid.</summary>
+    /// <summary>The parent of the whole grid.</summary>
     [FromTemplate] private Transform _centering = null!;
 
     /// <summary>By column, then by row.</summary>
@@ -26,10 +26,10 @@ public partial class LuBoardView : ZoSceneView
     [FromTemplate] private BoardSquareHighlight[] _boardSquareHighlights = null!;
     [FromTemplate] public SceneObject? GoalScoreFlashPrefab;
 
-    /// <summary>By rising base score.</summary>
+    /// <summary>By ascending base score.</summary>
     [FromTemplate] public List<ScoreFlashOption> NormalScoreFlashes = [];
 
-    /// <summary>The same for the time after the victory.</summary>
+    /// <summary>Used instead after the victory.</summary>
     [FromTemplate] public List<ScoreFlashOption> DoubledScoreFlashes = [];
 
     [FromTemplate] private SceneObject _redXPrefab = null!;
@@ -50,7 +50,7 @@ public partial class LuBoardView : ZoSceneView
     [FromTemplate] private ZoAudioClip? _cantHammerAudio;
     [FromTemplate] public ZoAudioClip? DefeatAudio, VictoryAudio;
 
-    /// <summary>What the events of a level can play on the board.</summary>
+    /// <summary>The animations that a level's events can play on the board.</summary>
     [FromTemplate] public LuListBasedAnimator? ListAnimator;
 
     /// <summary>Dims the board while the player chooses a superwild's colour.</summary>
@@ -58,7 +58,7 @@ public partial class LuBoardView : ZoSceneView
 
     [FromTemplate] public ZoAudioClip? CancelSuperwildSelectAudio, SuperwildSelectAudio;
 
-    /// <summary>Columns and rows of the board that was rendered last.</summary>
+    /// <summary>The number of columns and rows of the last drawn board.</summary>
     public ZoPointInt2d Dimensions { get; set; }
 
     public List<ZoAudioClip?> MatchAudio => _matchAudio;
@@ -77,12 +77,12 @@ public partial class LuBoardView : ZoSceneView
 
     private ZoPrefabPoolManager Pools => _poolManager ??= ZoPrefabPoolManager.Shared ?? throw new InvalidOperationException("There are no pools to take gems from.");
 
-    /// <summary>What its groups are named after.</summary>
+    /// <summary>The first part of its groups' names.</summary>
     protected virtual string ContainerName => "Board";
 
     public Vector3 GetAlignerForPoint(ZoPointInt3d pos) => GetAligner(pos.X, pos.Y).Position;
 
-    /// <summary>Where a square is in the world.</summary>
+    /// <summary>Returns the position of a square in the world.</summary>
     public Vector3 GetAlignerForPoint(ZoPointInt2d pos) => GetAligner(pos.X, pos.Y).Position;
 
     public LuBoardSquareAnimator GetSquareAnimator(int x, int y, int z) => _backgrounds[x][y];
@@ -144,14 +144,14 @@ public partial class LuBoardView : ZoSceneView
         }
     }
 
-    /// <summary>How scores up to a limit are shown.</summary>
+    /// <summary>The look of scores up to a limit.</summary>
     public sealed class ScoreFlashOption
     {
         [FromTemplate] public int BaseScore = 100;
         [FromTemplate] public SceneObject FlashPrefab = null!;
     }
 
-    /// <summary>How a square is marked for a gem of a colour.</summary>
+    /// <summary>The mark on a square for a gem of one colour.</summary>
     public sealed class BoardSquareHighlight
     {
         [FromTemplate] private LuGemPiece.Tag _tag = LuGemPiece.Tag.Colorless;
@@ -162,7 +162,7 @@ public partial class LuBoardView : ZoSceneView
         public SceneObject Prefab => _prefab;
     }
 
-    /// <summary>What stands on one layer of a square.</summary>
+    /// <summary>The group on one layer of a square.</summary>
     public readonly struct GemViewWithZ
     {
         public readonly int Z;
@@ -177,6 +177,6 @@ public partial class LuBoardView : ZoSceneView
         }
     }
 
-    /// <summary>A rocket in flight, by the number that the rules gave it.</summary>
+    /// <summary>A rocket in flight, with its number in the rules.</summary>
     public readonly record struct RocketViewWithID(int ID, LuBoard.BurstDirection.ProjectileType Direction, LuRocketAnimator Animator);
 }

@@ -4,10 +4,10 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Shows the way from a reel's gem to the square that it would land in.</summary>
+/// <summary>Shows the path from a reel's gem to its target square.</summary>
 public sealed class LuGemPlacementGuide : ZoEngineBehaviour
 {
-    /// <summary>It reaches over its ends by this, both together.</summary>
+    /// <summary>The length by which the guide exceeds both ends together.</summary>
     private const float ExtraLength = 0.3f;
 
     private static readonly int _doShow = NameHash.Of("DoShow");
@@ -15,7 +15,7 @@ public sealed class LuGemPlacementGuide : ZoEngineBehaviour
     [FromTemplate] private Animator _animator = null!;
     [FromTemplate] private Picture _renderer = null!;
 
-    /// <summary>Frames the square that it leads to.</summary>
+    /// <summary>The frame around the target square.</summary>
     [FromTemplate] private Transform? _goal;
 
     private Transform? _source;
@@ -25,7 +25,7 @@ public sealed class LuGemPlacementGuide : ZoEngineBehaviour
 
     public void Hide() => _animator.Set(_doShow, false);
 
-    /// <summary>Follows the source from now on.</summary>
+    /// <summary>Connects the two points and follows the source from now on.</summary>
     public void SetPosition(Transform source, Vector3 target) => (_source, _target) = (source, target);
 
     protected override void DoValidate()

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Lets one gem of the board glint every few seconds, so that a board at rest is alive.</summary>
+/// <summary>Makes one gem of the board glint every few seconds, so that a board at rest looks alive.</summary>
 public sealed class LuGlints : Component
 {
     private const int MostTries = 8;

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Shapes a square as a part of its column's lane, which has a round end wherever squares are missing.</summary>
+/// <summary>Shapes a square as a part of its column's lane, which has a round end next to missing squares.</summary>
 public sealed class LuLaneSquare : Component
 {
     [FromTemplate] private Picture _face = null!;

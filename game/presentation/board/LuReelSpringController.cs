@@ -4,26 +4,26 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>The spring under a reel's gem. What is on it rides along unless the spring is unloaded.</summary>
+/// <summary>The spring under a reel's gem. The gem moves with it unless the spring is unloaded.</summary>
 public sealed class LuReelSpringController : ZoEngineBehaviour
 {
     private static readonly Vector3 _aboveBody = 0.04f * Vector3.UnitY;
 
-    /// <summary>Pulls the body while the spring is loaded. It should hold it at <see cref="_pulledBackOffset"/>.</summary>
+    /// <summary>The force on the body while the spring is loaded. It should hold the body at <see cref="_pulledBackOffset"/>.</summary>
     [FromTemplate] private Vector2 _loadedForce;
 
-    /// <summary>Where the body is put when a loaded spring must be in place at once.</summary>
+    /// <summary>The position of the body if a loaded spring must be in place at once.</summary>
     [FromTemplate] private Vector3 _pulledBackOffset;
 
-    /// <summary>Pulls the body while the player aims.</summary>
+    /// <summary>The force on the body while the player aims.</summary>
     [FromTemplate] private Vector2 _pullBackForce;
 
-    /// <summary>The knock of a gem that comes back.</summary>
+    /// <summary>The impulse from a gem that returns.</summary>
     [FromTemplate] private Vector2 _gemReturnForce;
 
     [FromTemplate] private Body _rigidBody = null!;
 
-    /// <summary>Content may fill it, so that a copy of a live reel keeps it.</summary>
+    /// <summary>This can be filled by content, so that a copy of an existing reel keeps the value.</summary>
     [FromTemplate] private SpringState _currentState = SpringState.Unloaded;
 
     private readonly List<LuGemGroupView> _gemGroups = [];
@@ -38,10 +38,10 @@ public sealed class LuReelSpringController : ZoEngineBehaviour
 
     public void ClearGemGroups() => _gemGroups.Clear();
 
-    /// <summary>The spring gets there by itself.</summary>
+    /// <summary>Sets the state. The spring then moves there by itself.</summary>
     public void SetSpringState(SpringState state) => _currentState = state;
 
-    /// <summary>Puts the spring, and what is on it, where its state wants them.</summary>
+    /// <summary>Moves the spring and its gem to the position of its state at once.</summary>
     public void ApplyStateInstantly()
     {
         _rigidBody.Transform.LocalPosition = _currentState == SpringState.Unloaded ? Vector3.Zero : _pulledBackOffset;

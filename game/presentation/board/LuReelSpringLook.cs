@@ -4,12 +4,12 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Stretches a spring's picture from its foot, where its own object stands, to what lies on it.</summary>
+/// <summary>Stretches a spring's picture from its foot, the position of this object, to the gem on top.</summary>
 public sealed class LuReelSpringLook : ZoEngineBehaviour
 {
     [FromTemplate] private Transform _head = null!;
 
-    /// <summary>How far the head is above the foot when the picture has its own size.</summary>
+    /// <summary>The distance between head and foot at which the picture has its original size.</summary>
     [FromTemplate] private float _length = 1f;
 
     protected override void DoValidate() => ZoAssert.AssertPositive(_length, context: this);

@@ -13,16 +13,16 @@ public sealed class LuReelView : LuBoardView
 
     [FromTemplate] public LuGemPlacementGuide PlacementGuide = null!;
 
-    /// <summary>Seconds from one reel's spin to the next one's.</summary>
+    /// <summary>The delay between the spins of two neighbouring reels in seconds.</summary>
     [FromTemplate] public float SpinStaggerInterval = 0.03f;
 
-    /// <summary>Seconds that a spinning reel shows a colour.</summary>
+    /// <summary>The time for which a spinning reel shows each colour, in seconds.</summary>
     [FromTemplate] public float SpinColorChangeInterval = 0.1f;
 
-    /// <summary>How many colours a spinning reel shows.</summary>
+    /// <summary>The number of colours that a spinning reel shows.</summary>
     [FromTemplate] public int NumberOfSpinChanges = 3;
 
-    /// <summary>The column that the player aims at; −1: none.</summary>
+    /// <summary>The column at which the player aims, or −1.</summary>
     public int HighlightedColumn = NoColumn;
 
     [FromTemplate] private ZoAudioClip? _spinFullyCompleteAudio;
@@ -94,7 +94,7 @@ public sealed class LuReelView : LuBoardView
         ZoAssert.AssertIsNotNull(PlacementGuide, context: this);
     }
 
-    /// <summary>What can't leave its reel by the player's doing shows no holder.</summary>
+    /// <summary>Whether the player can make the gem leave its reel. Otherwise the reel shows no holder.</summary>
     private static bool IsUsable(LuGemGroup? gem) => gem is null || gem.OnCanShoot() || gem.OnCanSpinAway();
 
     private void OnGemCame(ZoPointInt3d pos, LuGemGroup gem, LuGemGroupView view)

@@ -4,10 +4,10 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>What lies behind the puzzle, and the camera that looks at it.</summary>
+/// <summary>The background of the puzzle and its camera.</summary>
 public sealed class LuBackgroundView : ZoSceneView
 {
-    /// <summary>Lets the sky pass by in the menu.</summary>
+    /// <summary>Moves the sky in the menu.</summary>
     [FromTemplate] public Director SkyScrollPlayableDirector = null!;
 
     [FromTemplate] public LuPuzzleCameraAnimator CameraAnimator = null!;

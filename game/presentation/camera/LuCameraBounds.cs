@@ -2,5 +2,5 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Shows authors what a camera will see. It does nothing in the game.</summary>
+/// <summary>Shows authors the view of a camera. It has no effect in the game.</summary>
 public sealed class LuCameraBounds : Component;

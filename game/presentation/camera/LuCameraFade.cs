@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Lies on the main camera and hides the screen behind a colour that comes and goes.</summary>
+/// <summary>Hides the main camera's view behind a colour that fades in and out.</summary>
 public sealed class LuCameraFade : ZoEngineBehaviour
 {
     private const string ShaderName = "Lumbrel2/Camera Fade";
@@ -19,7 +19,7 @@ public sealed class LuCameraFade : ZoEngineBehaviour
     private ZoLoopHandle? fadeIn;
     private ZoLoopHandle? fadeOut;
 
-    /// <summary>The one on the main camera, which gets one if need be.</summary>
+    /// <summary>The component of the main camera, which is created if necessary.</summary>
     public static LuCameraFade? Instance
     {
         get
@@ -30,7 +30,7 @@ public sealed class LuCameraFade : ZoEngineBehaviour
         }
     }
 
-    /// <summary>The screen stays hidden until it is faded in again.</summary>
+    /// <summary>Hides the screen until it is faded in again.</summary>
     public void FadeToBlack() => fadeOut = StartLoop(FadeOut, nameof(FadeOut), immediateFirstStep: false, ZoLoopPhase.EndOfFrame).CreateHandle();
 
     public void FadeFromBlack()

@@ -3,15 +3,15 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Chooses how much a camera sees by the screen's shape, once, when the scene opens.</summary>
+/// <summary>Sets the size of a camera's view for the screen's proportions, once, when the scene opens.</summary>
 public sealed class LuFitCamera : Component
 {
-    /// <summary>The camera of its own object, if none is given.</summary>
+    /// <summary>If empty, the camera on the same object is used.</summary>
     [FromTemplate] private Camera? camera;
 
     [FromTemplate] private float defaultOrthographicSize;
 
-    /// <summary>From the narrowest shape to the widest; the first that is as wide as the screen counts.</summary>
+    /// <summary>From the narrowest to the widest proportions. The first entry that is as wide as the screen is used.</summary>
     [FromTemplate] private FitCameraSizes[] screenSettings = [];
 
     protected override void OnWake()
@@ -30,7 +30,7 @@ public sealed class LuFitCamera : Component
         camera.Size = defaultOrthographicSize;
     }
 
-    /// <summary>What to see on screens up to a shape. Only the relation of width and height counts.</summary>
+    /// <summary>The size of the view for screens up to certain proportions. Only the ratio of width and height matters.</summary>
     public readonly struct FitCameraSizes(float screenWidth, float screenHeight, float orthographicSize)
     {
         public readonly float ScreenWidth = screenWidth;

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Moves the camera when something hits hard. Every state ends at rest.</summary>
+/// <summary>Shakes the camera after hard hits. Every state ends at rest.</summary>
 public sealed class LuPuzzleCameraAnimator : LuStateAnimator<LuPuzzleCameraAnimator.AnimationState>
 {
     [FromTemplate]

@@ -4,10 +4,10 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Makes its object, a square of size 1, so large that it covers the rectangle that it hangs in, however the window is shaped.</summary>
+/// <summary>Scales its object, a square of size 1, so that it covers its parent rectangle in a window of any shape.</summary>
 public sealed class LuSceneryLayer : ZoEngineBehaviour
 {
-    /// <summary>Its side, as a share of the longer side of what it covers.</summary>
+    /// <summary>Its side as a fraction of the longer side of the covered area.</summary>
     [FromTemplate] private float _share = 1f;
 
     protected override void DoValidate() => ZoAssert.AssertPositive(_share, context: this);

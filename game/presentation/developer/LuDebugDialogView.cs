@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A tester's switches and fields.</summary>
+/// <summary>Switches and fields for testers.</summary>
 public sealed class LuDebugDialogView : LuTwoButtonDialogView
 {
     [FromTemplate] public ZoButton LevelSelectButton { get; private set; } = null!;

@@ -5,7 +5,7 @@ using LevelSet = Lumbrel.Backend.LuProgressSpot.LevelSet;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Which levels there are, and the buttons for those around the player's.</summary>
+/// <summary>Lists the levels and creates the buttons around the player's level.</summary>
 public sealed partial class LuLevelSelectDialogView
 {
     public void ReferenceStartingButtons()
@@ -14,7 +14,7 @@ public sealed partial class LuLevelSelectDialogView
             LevelButtons.Add(child.Object.Get<ZoButton>()!);
     }
 
-    /// <summary>Shows the levels of a sequence around the player's present one.</summary>
+    /// <summary>Shows the levels of a sequence around the player's current one.</summary>
     /// <param name="levelFilter">"Simple", "Moderate", "Complex", "Test"; anything else means the shelf.</param>
     public void PopulateLevelNames(string levelFilter)
     {
@@ -58,14 +58,14 @@ public sealed partial class LuLevelSelectDialogView
 
     public LuProgressSpot SpotFromLevelNumber(int number) => GetLevelButtonSpot(number, currentMode);
 
-    /// <summary>Scrolls to a level: the first one shown is at the top, the last one at the bottom.</summary>
+    /// <summary>Scrolls to a level, so that the first one shown is at the top and the last one at the bottom.</summary>
     public void SnapToLevel(int level)
     {
         int shown = currentMaximumLevelButtonIndex - currentMinimumLevelButtonIndex;
         LevelButtonsScrollRect?.Scrolled = shown > 0 ? (currentMaximumLevelButtonIndex - level) / (float)shown : 1f;
     }
 
-    /// <summary>Scrolls to the player's level and marks the sequence that is shown.</summary>
+    /// <summary>Scrolls to the player's level and marks the current sequence.</summary>
     public void SnapToCurrentLevel()
     {
         var spot = currentMode switch
@@ -82,7 +82,7 @@ public sealed partial class LuLevelSelectDialogView
             filters[i].interactable = i != (int)currentMode;
     }
 
-    /// <summary>Makes the player's main path this one. Answers the level where he stood on the path before.</summary>
+    /// <summary>Selects the player's main path. Returns the player's last level on the previous one.</summary>
     private int ChooseMainPath(LevelModes mode, LevelSet levelSet)
     {
         var current = LuProgressSpot.CurrentMainSequenceSpot();

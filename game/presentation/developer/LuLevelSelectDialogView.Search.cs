@@ -37,7 +37,7 @@ public sealed partial class LuLevelSelectDialogView
         SnapToLevel(0);
     }
 
-    /// <summary>Adds a button in its place among the others.</summary>
+    /// <summary>Adds a button at its position among the others.</summary>
     public void SearchCreateButton(LevelModes levelMode, int levNum)
     {
         var button = Host.Scenes.Copy(LevelButtonPrefab, LevelButtonPanel.Transform).Get<ZoButton>()!;
@@ -69,6 +69,5 @@ public sealed partial class LuLevelSelectDialogView
             child.Object.Active = true;
         searching = false;
     }
-
 
 }

@@ -6,12 +6,12 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// A developer's list of the levels of one sequence. A fixed number of buttons shows those around the player's level; a search
-/// adds buttons for what it finds beyond them.
+/// A developer's list of the levels of one sequence. It shows a fixed number of buttons around the player's level, and a search
+/// adds buttons for other levels.
 /// </summary>
 public sealed partial class LuLevelSelectDialogView : LuTwoButtonDialogView
 {
-    /// <summary>The buttons, with their labels in small letters.</summary>
+    /// <summary>The buttons, with their labels in lower case.</summary>
     public readonly List<(string Label, ZoButton Button)> LevelButtonsDict = [];
 
     public readonly List<ZoButton> LevelButtons = [];
@@ -24,7 +24,7 @@ public sealed partial class LuLevelSelectDialogView : LuTwoButtonDialogView
 
     public enum LevelModes { Simple, Moderate, Complex, Test, Shelf }
 
-    /// <summary>Its children are the level buttons.</summary>
+    /// <summary>The parent of the level buttons.</summary>
     [FromTemplate] public SceneObject LevelButtonPanel { get; private set; } = null!;
 
     /// <summary>A button with a plain label.</summary>
@@ -58,7 +58,7 @@ public sealed partial class LuLevelSelectDialogView : LuTwoButtonDialogView
 
     private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The level that a button's name ends with.</summary>
+    /// <summary>The level number at the end of a button's name.</summary>
     private static int GetNumber(SceneObject button) => int.Parse(NoNumber().Replace(button.Name, ""), CultureInfo.InvariantCulture);
 
     [GeneratedRegex("[^0-9 _]")]

@@ -3,14 +3,14 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A tester's panel over the puzzle.</summary>
+/// <summary>A panel for testers over the puzzle.</summary>
 public sealed class LuPuzzleCheatView : ZoSceneView
 {
     public const string FinishModePrefsKey = "PuzzleFinishMode";
 
     [FromTemplate] private RichLabel? _debugLevelName;
 
-    /// <summary>What follows a finished puzzle.</summary>
+    /// <summary>The action after a finished puzzle.</summary>
     public enum FinishMode { Default, Repeat, Next }
 
     /// <summary>Opens and closes the panel.</summary>

@@ -18,7 +18,7 @@ public class LuAnimationPlayingDialogView : ZoSceneView
 
     public ZoYieldInstruction PlayMainAnimation() => _animator.StartAnimation(MainClipName, startDelay: 0f, setFirstFrameImmediately: true);
 
-    /// <summary>Shows at once how it would have ended.</summary>
+    /// <summary>Ends the animation at its last frame.</summary>
     public void StopMainAnimation() => _animator.StopActiveAnimation(setToEnd: true);
 
     protected override void DoAwake()

@@ -5,8 +5,8 @@ using Zorlane.Engine.Media;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// A dialog above the state that opens it: brings its scene with it, shows its view, and goes again with a result that the
-/// state below receives. The player's profile is saved at both moments.
+/// A dialog above the state that opens it. It loads its scene, shows its view, and closes with a result for the state below. The
+/// player's profile is saved when it opens and when it closes.
 /// </summary>
 public abstract class LuDialogState<T> : ZoState where T : ZoSceneView
 {
@@ -20,7 +20,7 @@ public abstract class LuDialogState<T> : ZoState where T : ZoSceneView
 
     public ZoScene DialogScene { get; }
 
-    /// <summary>There from the moment on when the dialog begins to come in.</summary>
+    /// <summary>Available as soon as the dialog starts to appear.</summary>
     public T DialogView
     {
         get
@@ -65,10 +65,10 @@ public abstract class LuDialogState<T> : ZoState where T : ZoSceneView
 
     protected virtual ZoYieldInstruction PostTransitionOut() => ZoYield.ContinueImmediately;
 
-    /// <summary>What else moves when the dialog comes, together with the view's own transitions.</summary>
+    /// <summary>Additional animations when the dialog appears, together with the view's own transitions.</summary>
     protected virtual ZoYieldInstruction StartCustomInTransitions() => ZoYield.ContinueImmediately;
 
-    /// <summary>What else moves when the dialog goes, together with the view's own transitions.</summary>
+    /// <summary>Additional animations when the dialog disappears, together with the view's own transitions.</summary>
     protected virtual ZoYieldInstruction StartCustomOutTransitions() => ZoYield.ContinueImmediately;
 
     protected virtual bool DoDialogTransitionIn() => true;
@@ -89,7 +89,7 @@ public abstract class LuDialogState<T> : ZoState where T : ZoSceneView
         _dialogView.EnableButtons();
     }
 
-    /// <summary>Lets the dialog go. The state below hears the result when nothing of it is left.</summary>
+    /// <summary>Closes the dialog. The state below receives the result when the dialog is completely gone.</summary>
     protected ZoYieldInstruction CloseDialog(object? dataForNextState) =>
         ZoYield.WaitForLoop(TransitionOut, "Transition Out") + ZoStateYield.PopState(dataForNextState);
 

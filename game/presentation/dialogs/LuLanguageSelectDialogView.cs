@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Lets a tester choose the language, whatever the system's is.</summary>
+/// <summary>Lets a tester choose a language other than the system's.</summary>
 public sealed class LuLanguageSelectDialogView : LuTwoButtonDialogView
 {
     [FromTemplate] public SceneObject LanguageButtonPanel { get; private set; } = null!;

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Stands over a paused level.</summary>
+/// <summary>The dialog over a paused level.</summary>
 public sealed class LuPauseDialogView : LuTwoButtonDialogView
 {
     [FromTemplate] public ZoButton QuitButton { get; private set; } = null!;

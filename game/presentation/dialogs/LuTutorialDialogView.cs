@@ -21,13 +21,15 @@ public sealed class LuTutorialDialogView : LuTwoButtonDialogView
     [FromTemplate] public RichLabel? ObstacleGemScoreText { get; private set; }
     [FromTemplate] public RichLabel? VictoryBonusScoreText { get; private set; }
 
-    /// <summary>One for each slide. The first slide is there from the start; each further one comes in over those before.</summary>
+    /// <summary>
+    /// One animator per slide. The first slide is visible from the start, and each further one appears on top of the others.
+    /// </summary>
     [FromTemplate] public LuInOutAnimator[] SlideAnimators { get; private set; } = [];
 
     [FromTemplate] public LuDefinitionTableGems.Prototype GoalGemPrototype { get; private set; }
     [FromTemplate] public LuDefinitionTableGems.Prototype ObstacleGemPrototype { get; private set; }
 
-    /// <summary>Writes what pieces and a victory are worth where a slide tells it.</summary>
+    /// <summary>Writes the values of pieces and of a victory into the slides' texts.</summary>
     public void SetDynamicText()
     {
         Show(GoalGemScoreText, GoalGemPrototype);

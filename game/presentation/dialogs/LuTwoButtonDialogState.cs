@@ -3,13 +3,13 @@ using Zorlane.Engine.Media;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A dialog that is answered by its action button, or left by a cancel button or Escape.</summary>
+/// <summary>A dialog that is confirmed with its action button, or closed with a cancel button or Escape.</summary>
 public abstract class LuTwoButtonDialogState<T>(ZoScene dialogScene) : LuDialogState<T>(dialogScene) where T : LuTwoButtonDialogView
 {
-    /// <summary>The result of the action button. Each kind of view has its own.</summary>
+    /// <summary>The result of the action button. It differs for each class of view.</summary>
     public static readonly object ActionButtonPressed = new();
 
-    /// <summary>The result of leaving without an answer.</summary>
+    /// <summary>The result of closing the dialog without a confirmation.</summary>
     public static readonly object CancelButtonPressed = new();
 
     public override ZoYieldInstruction? DoProcessKeys() =>

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>The base of the dialogs that are answered by one button and left by another.</summary>
+/// <summary>The base of dialogs that are confirmed with one button and closed with another.</summary>
 public class LuTwoButtonDialogView : ZoSceneView
 {
     [FromTemplate] public RichLabel? TitleText { get; private set; }
@@ -11,7 +11,7 @@ public class LuTwoButtonDialogView : ZoSceneView
     [FromTemplate] public ZoButton? ActionButton { get; private set; }
     [FromTemplate] public ZoButton? CancelButton { get; private set; }
 
-    /// <summary>Leaves the dialog when the player clicks beside it.</summary>
+    /// <summary>Closes the dialog when the player clicks outside it.</summary>
     [FromTemplate] public ZoInvisibleButton? InvisibleCancelButton { get; private set; }
 
     public Label? ActionButtonText { get; private set; }

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Turns something until what the player waits for is done.</summary>
+/// <summary>Shows a rotating sign until the player can continue.</summary>
 public sealed class LuWaitDialogView : ZoSceneView
 {
     [FromTemplate] public SceneObject Spinner { get; private set; } = null!;

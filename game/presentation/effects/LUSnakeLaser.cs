@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A beam that grows from one thing to another and then follows both.</summary>
+/// <summary>A beam that grows from one object to another and then follows both.</summary>
 public sealed class LUSnakeLaser : Component
 {
     private const float Step = 0.05f;
@@ -11,7 +11,7 @@ public sealed class LUSnakeLaser : Component
     [FromTemplate] public Transform origin = null!;
     [FromTemplate] public Transform destination = null!;
 
-    /// <summary>The larger, the slower the beam grows.</summary>
+    /// <summary>The larger the value, the slower the beam grows.</summary>
     [FromTemplate] public float lineDrawSpeed = 6f;
 
     /// <summary>The beam's width.</summary>

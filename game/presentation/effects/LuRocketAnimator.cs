@@ -9,7 +9,7 @@ public sealed class LuRocketAnimator : LuStateAnimator<LuRocketAnimator.Animatio
 {
     [FromTemplate] public ZoSlider MasterSlider = null!;
 
-    /// <summary>How far it flies, in squares.</summary>
+    /// <summary>The distance of its flight in squares.</summary>
     [FromTemplate] public float TravelDistance = 10f;
 
     [FromTemplate] public ZoPlayableAnimationData Created, Flying, Impact, Blocked;

@@ -4,13 +4,16 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Sends a shock wave over the picture when a clip calls <see cref="EmitWave"/>. Lengths are squares, so the wave is the same in every window.</summary>
+/// <summary>
+/// Shows a shock wave when a clip calls <see cref="EmitWave"/>. Lengths are in squares, so the wave looks the same in every
+/// window.
+/// </summary>
 public sealed class LuShockWave : Component
 {
     [FromTemplate] private float _height = 0.05f;
     [FromTemplate] private float _length = 3f;
 
-    /// <summary>Squares a second.</summary>
+    /// <summary>In squares per second.</summary>
     [FromTemplate] private float _speed = 20f;
 
     [FromTemplate] private float _reach = 4.5f;

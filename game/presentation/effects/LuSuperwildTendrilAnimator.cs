@@ -7,16 +7,16 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A line that a superwild shoots at a piece. Its tip flies there and holds on until it is told to finish.</summary>
+/// <summary>A line from a superwild to a piece. Its tip flies to the piece and stays there until the line is finished.</summary>
 public sealed class LuSuperwildTendrilAnimator : LuStateAnimator<LuSuperwildTendrilAnimator.AnimationState>
 {
     [FromTemplate] private Line _tendrilLine = null!;
     [FromTemplate] private Material? _blueMat, _greenMat, _purpleMat, _redMat, _yellowMat, _orangeMat, _basicMat;
 
-    /// <summary>The ends of the line, drawn pointing to the right; each looks at the other.</summary>
+    /// <summary>The ends of the line, drawn pointing to the right. Each faces the other.</summary>
     [FromTemplate] public SceneObject TendrilStart = null!, TendrilEnd = null!;
 
-    /// <summary>Of the tip, in squares a second.</summary>
+    /// <summary>The speed of the tip in squares per second.</summary>
     [FromTemplate] public float TravelSpeed = 10f;
 
     [FromTemplate] public ZoPlayableAnimationData Travelling, Attached, Arrived;
@@ -28,7 +28,7 @@ public sealed class LuSuperwildTendrilAnimator : LuStateAnimator<LuSuperwildTend
 
     public enum AnimationState { Travelling, Attached, Arrived }
 
-    /// <summary>Sets off from one place in the world to another.</summary>
+    /// <summary>Starts the flight from one position in the world to another.</summary>
     public void Animate(Vector3 source, Vector3 dest)
     {
         (_source, _dest) = (source, dest);
@@ -40,7 +40,7 @@ public sealed class LuSuperwildTendrilAnimator : LuStateAnimator<LuSuperwildTend
         _animateHandle = StartLoop(Travel, "Animation Coroutine", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
     }
 
-    /// <summary>Lets it arrive, wherever its tip is, and then go back to its pool.</summary>
+    /// <summary>Plays the arrival, wherever the tip is. The line then returns to its pool.</summary>
     public void FinishAnimating()
     {
         EndTravel();
@@ -68,7 +68,7 @@ public sealed class LuSuperwildTendrilAnimator : LuStateAnimator<LuSuperwildTend
         ZoAssert.AssertIsTrue(TravelSpeed > 0f, "Non-positive travel speed for tendril animator", context: this);
     }
 
-    /// <summary>On the way back to the pool.</summary>
+    /// <summary>Also called when the line returns to its pool.</summary>
     protected override void OnSwitchedOff()
     {
         EndTravel();
@@ -80,7 +80,7 @@ public sealed class LuSuperwildTendrilAnimator : LuStateAnimator<LuSuperwildTend
         float timeNeeded = Vector3.Distance(_source, _dest) / TravelSpeed;
         if (timeNeeded > 0f)
         {
-            StartState(AnimationState.Travelling, 0f).Dispose();
+            StartState(AnimationState.Travelling, 0f).Forget();
             float startTime = Host.Clock.Now;
             for (float elapsed = 0f; elapsed < timeNeeded;)
             {
@@ -90,7 +90,7 @@ public sealed class LuSuperwildTendrilAnimator : LuStateAnimator<LuSuperwildTend
             }
             PutTip(_dest);
         }
-        StartState(AnimationState.Attached, 0f).Dispose();
+        StartState(AnimationState.Attached, 0f).Forget();
         EndTravel();
     }
 

@@ -4,32 +4,32 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Steers a rocket to its destination on a wandering way: random turns fade out during the flight, the edges of an area turn it
-/// back, and close to the end it heads straight for it. It flies where its own up is.
+/// Steers a rocket to its destination on a winding path. Random turns decrease during the flight, the edges of an area turn it
+/// back, and close to the end it flies straight to its destination. It flies in the direction of its own y axis.
 /// </summary>
 public sealed class LuSwirlyRocketWireframe : Component
 {
-    /// <summary>Squares a second.</summary>
+    /// <summary>In squares per second.</summary>
     [FromTemplate] public float Velocity;
 
     [FromTemplate] public Transform Destination = null!;
     [FromTemplate] public Transform Source = null!;
     [FromTemplate] public Rectangle ScreenBounceRect = null!;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     [FromTemplate] public float MaxTurnRate;
 
-    /// <summary>Seconds from one decision about its way to the next.</summary>
+    /// <summary>The time between two changes of direction in seconds.</summary>
     [FromTemplate] public float DecisionPeriod;
 
-    /// <summary>The weight of chance at the start, and how much of it is lost in a second.</summary>
+    /// <summary>The influence of random turns at the start, and its decrease per second.</summary>
     [FromTemplate] public float InitialRandomness, RandomnessDecay;
 
     private bool _flying;
     private float _startTime;
     private float _nextDecisionTime;
 
-    /// <summary>Until then the last turn holds.</summary>
+    /// <summary>The time until which the last turn continues.</summary>
     private float _endDetermisticTime;
 
     private float _randomTurnRate;
@@ -38,7 +38,7 @@ public sealed class LuSwirlyRocketWireframe : Component
     private float _stepDistance = 1f;
     private float _bottom, _top, _left, _right;
 
-    /// <summary>Starts from the source, heading for the destination.</summary>
+    /// <summary>Starts at the source in the direction of the destination.</summary>
     public void Fire()
     {
         Transform.Position = Source.Position;
@@ -84,7 +84,9 @@ public sealed class LuSwirlyRocketWireframe : Component
         Transform.Position += Transform.Up * _stepDistance;
     }
 
-    /// <summary>Degrees counter-clockwise from the heading to a point of its own frame, turned the shorter way on the left and the right.</summary>
+    /// <summary>
+    /// Returns the angle from the heading to a point in its own space, in degrees counter-clockwise, on the shorter side.
+    /// </summary>
     private static float GetAngle(Vector3 target)
     {
         float angle = MathF.Atan2(target.Y, target.X) * (180f / MathF.PI) + 270f;
@@ -93,7 +95,9 @@ public sealed class LuSwirlyRocketWireframe : Component
         return target.X > 0f && angle > 0f ? angle - 360f : angle;
     }
 
-    /// <summary>The turn towards a point, at most so far. What lies straight ahead or behind is met by a full turn to the left.</summary>
+    /// <summary>
+    /// Returns the turn towards a point, up to a maximum. For a point straight ahead or behind it is a full turn to the left.
+    /// </summary>
     private static float Steer(Vector3 target, float most) => target.X == 0f ? most : Math.Clamp(GetAngle(target), -most, most);
 
     private Vector3 ToOwnFrame(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Transform.Rotation));
@@ -118,7 +122,7 @@ public sealed class LuSwirlyRocketWireframe : Component
 
     private void SetTurnRate(float turn, float chance) => _currentTurnStep = float.Lerp(turn, _randomTurnRate, chance) * Host.Clock.FixedDelta;
 
-    /// <param name="share">How much of the greatest turn it is.</param>
+    /// <param name="share">The result as a fraction of the maximum turn.</param>
     private float TurnToDestination(float most, out float share)
     {
         var target = Transform.ToLocal(Destination.Position);

@@ -4,7 +4,9 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A ribbon behind an object that slides. The ribbon grows with the way flown, up to its own length, and is drawn in at the end.</summary>
+/// <summary>
+/// A ribbon behind a sliding object. It grows with the distance flown, up to its own length, and is drawn in when the slide ends.
+/// </summary>
 public sealed class LuTrail : Component
 {
     /// <summary>In squares.</summary>
@@ -17,7 +19,7 @@ public sealed class LuTrail : Component
 
     protected override void OnSwitchedOn()
     {
-        // The object gets its place after it was taken from its pool.
+        // The object gets its position after it was taken from its pool.
         _start = null;
         Transform.LocalScale = Vector3.UnitY;
     }

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Throws its body through the air for a while.</summary>
+/// <summary>Throws its body through the air for some time.</summary>
 public sealed class Lu2DPhysicsController : ZoLoopBehaviour
 {
     private const float NotRunning = -1f;
@@ -28,7 +28,7 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
         (GravityMultiplier, LinearDrag, Duration) = (settings.GravityMultiplier, settings.LinearDrag, settings.Duration);
     }
 
-    /// <summary>Throws the body from where it is, a little differently each time.</summary>
+    /// <summary>Throws the body from its current position, slightly differently each time.</summary>
     public void RunPhysics()
     {
         if (Duration <= 0f)
@@ -43,7 +43,7 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
         StartUpdateLoop(immediateFirstStep: false);
     }
 
-    /// <summary>Leaves the body where it is.</summary>
+    /// <summary>Stops the throw at the current position.</summary>
     public void StopPhysics()
     {
         _startTime = NotRunning;

@@ -2,20 +2,20 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>One way of throwing a piece.</summary>
+/// <summary>The settings for one kind of throw.</summary>
 public sealed class Lu2DPhysicsSettings : Asset
 {
-    /// <summary>Squares a second; the real one is drawn between the two.</summary>
+    /// <summary>In squares per second. The value is random between the two.</summary>
     [FromTemplate] public float XVelocityMin, XVelocityMax;
 
     [FromTemplate] public float YVelocity;
 
-    /// <summary>Degrees a second; the real one is drawn between the two.</summary>
+    /// <summary>In degrees per second. The value is random between the two.</summary>
     [FromTemplate] public float AngularVelocityMin, AngularVelocityMax;
 
     [FromTemplate] public float GravityMultiplier;
     [FromTemplate] public float LinearDrag;
 
-    /// <summary>Seconds; 0: no throw at all.</summary>
+    /// <summary>In seconds. There is no throw for 0.</summary>
     [FromTemplate] public float Duration;
 }

@@ -4,12 +4,12 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Animates a gem group as a whole: its ways between squares, reels and goals, and its fades.</summary>
+/// <summary>Animates a gem group as a whole: its flights between squares, reels and goals, and its fades.</summary>
 public sealed class LuGemGroupAnimator : LuStateAnimator<LuGemGroupAnimator.AnimationState>
 {
     [FromTemplate] public LuGemGroupView GroupView = null!;
 
-    /// <summary>Moves the group. Some states last as long as what is left of its way: start the slide first.</summary>
+    /// <summary>Moves the group. Some states last until the end of its slide, so start the slide first.</summary>
     [FromTemplate] public ZoSlider MasterSlider = null!;
 
     [FromTemplate]
@@ -41,7 +41,7 @@ public sealed class LuGemGroupAnimator : LuStateAnimator<LuGemGroupAnimator.Anim
     public override ZoYieldInstruction StartState(AnimationState stateToStart, float startDelay)
     {
         var wait = base.StartState(stateToStart, startDelay);
-        // Not before: a fade that has just made way may have stopped the fader.
+        // This has to come last, because a replaced fade may have stopped the fader.
         if (IsFade(stateToStart))
             GroupView.SpriteFader.StartMainLoop();
         return wait;
@@ -54,7 +54,7 @@ public sealed class LuGemGroupAnimator : LuStateAnimator<LuGemGroupAnimator.Anim
             GroupView.SpriteFader.StartMainLoop();
     }
 
-    /// <summary>How long all fades last from now on; 0: they are over at once.</summary>
+    /// <summary>Sets the duration of all fades from now on. For 0 they end at once.</summary>
     public void SetFadeDuration(float duration)
     {
         for (var fade = AnimationState.FadingIn; fade <= AnimationState.FadingOutReels; fade++)
@@ -65,7 +65,7 @@ public sealed class LuGemGroupAnimator : LuStateAnimator<LuGemGroupAnimator.Anim
 
     protected override bool SetsFirstFrameAtOnce(float startDelay) => true;
 
-    /// <summary>A group has no state to spare: one without an animation is a fault.</summary>
+    /// <summary>Every state of a group needs an animation, so a missing one is an error.</summary>
     protected override ZoPlayableAnimation AddState(string name, ZoPlayableAnimationData data, string caption) => AddAnimation(name, data);
 
     protected override void OnStateWanted(AnimationState state, ZoPlayableAnimation animation)

@@ -6,10 +6,10 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>How piece views come, go and change groups.</summary>
+/// <summary>Adds and removes piece views and moves them between groups.</summary>
 public sealed partial class LuGemGroupView
 {
-    /// <summary>Shows a group from scratch.</summary>
+    /// <summary>Draws a group from scratch.</summary>
     public void RenderGem(LuGemGroup gem)
     {
         ReturnPieceViews();
@@ -31,7 +31,7 @@ public sealed partial class LuGemGroupView
         OnPiecesChanged();
     }
 
-    /// <summary>Gives all piece views back; from now on the group is nobody's and stands nowhere.</summary>
+    /// <summary>Returns all piece views to their pools. The view then shows no group and has no position.</summary>
     public void ClearPieceViews()
     {
         ReturnPieceViews();
@@ -39,11 +39,11 @@ public sealed partial class LuGemGroupView
         _sortOrderOffset = 0;
     }
 
-    /// <summary>Makes a view for a piece that came to the group. Its look is the caller's to set.</summary>
+    /// <summary>Creates a view for a piece that was added to the group. The caller has to set its look.</summary>
     public void AttachNewPieceView(LuGemPiece piece, LuGemGroup ownerGroup, int pieceIndex) =>
         AttachPieceView(MakePieceView(piece, ownerGroup, GetHolder(pieceIndex)), piece, pieceIndex);
 
-    /// <summary>Takes a view in, between those above and below its place.</summary>
+    /// <summary>Adds a view between those above and below its index.</summary>
     public void AttachPieceView(LuGemPieceView view, LuGemPiece piece, int pieceIndex)
     {
         var holder = GetHolder(pieceIndex);
@@ -55,7 +55,7 @@ public sealed partial class LuGemGroupView
         OnPiecesChanged();
     }
 
-    /// <summary>Takes all pieces of another group in, below its own.</summary>
+    /// <summary>Adds all pieces of another group below its own.</summary>
     public void AttachPiecesFromGroupView(LuGemGroupView sourceView)
     {
         if (sourceView._pieceViews.Count > 0)
@@ -70,7 +70,7 @@ public sealed partial class LuGemGroupView
         OnPiecesChanged();
     }
 
-    /// <summary>Lets a piece's view go; it is the caller's from now on.</summary>
+    /// <summary>Removes a piece's view. It belongs to the caller from now on.</summary>
     public void DetachPieceView(LuGemPiece piece)
     {
         if (_pieces.IndexOf(piece) is >= 0 and var index)
@@ -83,7 +83,7 @@ public sealed partial class LuGemGroupView
             RemovePieceView(view);
     }
 
-    /// <summary>Takes a piece's view out and gives it back to its pool.</summary>
+    /// <summary>Removes a piece's view and returns it to its pool.</summary>
     public void RemovePieceView(LuGemPieceView pieceView)
     {
         if (_pieceViews.IndexOf(pieceView) is not (>= 0 and var index))
@@ -92,7 +92,7 @@ public sealed partial class LuGemGroupView
         ZoPrefabPoolManager.Release(pieceView.Object);
     }
 
-    /// <summary>What the piece view with this index hangs under.</summary>
+    /// <summary>Returns the parent of the piece view with this index.</summary>
     private Transform GetHolder(int index) => index <= 0 ? _childRoot : _pieceViews[index - 1].ChildRoot;
 
     private LuGemPieceView MakePieceView(LuGemPiece piece, LuGemGroup group, Transform parent)
@@ -125,7 +125,7 @@ public sealed partial class LuGemGroupView
 
     private void ReturnPieceViews()
     {
-        // Others use them again, and must not find them faded.
+        // The views are reused elsewhere and must not still be faded.
         if (_spriteFader.Alpha != 1f)
         {
             _spriteFader.Alpha = 1f;

@@ -7,8 +7,8 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Shows a gem group: on the board, on a reel, in the goal list or in flight. Its pieces' views hang one below the other, the
-/// topmost piece's at the top.
+/// Shows a gem group on the board, on a reel, in the goal list or in flight. The views of its pieces are nested: each piece's
+/// view is the parent of the next piece below.
 /// </summary>
 public sealed partial class LuGemGroupView : ZoEngineBehaviour
 {
@@ -20,32 +20,32 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
     [FromTemplate] public LuGemSquishController GemSquishController = null!;
     [FromTemplate] private ZoMasterSpriteFader _spriteFader = null!;
 
-    /// <summary>Whether pieces get the plain look that they have in lists and texts.</summary>
+    /// <summary>Whether pieces have the simple look used in lists and texts.</summary>
     [FromTemplate] private bool _useLightWeightViews;
 
-    /// <summary>What bursts push. It carries the pictures and swings back by a spring of its own.</summary>
+    /// <summary>The body that bursts push. It contains the pictures and returns by its own spring.</summary>
     [FromTemplate] public Body? BurstPhysics;
 
-    // Entry i of the one shows entry i of the other.
+    // Both lists have the same order.
     private readonly List<LuGemPiece> _pieces = [];
     private readonly List<LuGemPieceView> _pieceViews = [];
 
-    /// <summary>Given by whoever places the group.</summary>
+    /// <summary>Set by the code that places the group.</summary>
     private int _sortOrderOffset;
 
-    /// <summary>What the square adds to it, so that neighbours never share an order.</summary>
+    /// <summary>The square's part of the sorting order, so that neighbours never share one.</summary>
     private int _positionOffset;
 
-    /// <summary>How a push reaches a group.</summary>
+    /// <summary>The way in which a push reaches a group.</summary>
     public enum ForceCategory
     {
-        /// <summary>It is hit itself.</summary>
+        /// <summary>The group itself is hit.</summary>
         Direct,
 
-        /// <summary>It is beside the hit, or at the edge of its area.</summary>
+        /// <summary>The group is beside the hit or at the edge of its area.</summary>
         Indirect,
 
-        /// <summary>A neighbour passes it on.</summary>
+        /// <summary>A neighbour passes the push on.</summary>
         GemToGem,
     }
 
@@ -53,7 +53,7 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
 
     internal ZoMasterSpriteFader SpriteFader => _spriteFader;
 
-    /// <summary>The topmost piece's first.</summary>
+    /// <summary>The view of the topmost piece comes first.</summary>
     internal IReadOnlyList<LuGemPieceView> PieceViews => _pieceViews;
 
     public int GetNumberOfPieces() => _pieces.Count;
@@ -70,7 +70,7 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
             view.SetSortingLayer(sortingLayer);
     }
 
-    /// <summary>Draws the pieces from this order downwards.</summary>
+    /// <summary>Sets the sorting order of the topmost piece. The others follow below it.</summary>
     public void SetSortOrderOffset(int offset)
     {
         _sortOrderOffset = offset;
@@ -82,7 +82,7 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
         }
     }
 
-    /// <summary>Names the group and its pieces after their place, for people, and sorts them by it.</summary>
+    /// <summary>Names the group and its pieces after their position, for debugging, and sorts them by it.</summary>
     public void SetNameForPosition(string containerName, ZoPointInt3d pos)
     {
         for (int i = 0; i < _pieces.Count; i++)
@@ -92,7 +92,7 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
         SetSortOrderOffset(_sortOrderOffset);
     }
 
-    /// <summary>Pushes the group; its pieces say from the top down how much of it counts.</summary>
+    /// <summary>Pushes the group. Its pieces determine the effect, from the top down.</summary>
     public void ApplyForce(Vector2 force, ForceCategory category)
     {
         float multiplier = 1f;
@@ -122,7 +122,7 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
         ZoAssert.AssertIsNotNull(_spriteFader, "Empty '_spriteFader' field in inspector", context: this);
     }
 
-    /// <summary>This is also how a group goes back to its pool.</summary>
+    /// <summary>Also called when the group returns to its pool.</summary>
     protected override void OnSwitchedOff()
     {
         if (!Animator.IsAlive())

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Animates a piece at one level of damage. A state without an animation of its own plays <see cref="DefaultClip"/>.</summary>
+/// <summary>Animates a piece at one level of damage. States without their own animation play <see cref="DefaultClip"/>.</summary>
 public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.AnimationState>
 {
     [FromTemplate] public ZoNoopClip? DefaultClip;
@@ -12,14 +12,14 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     /// <summary>Throws the piece in the arc states, which last as long as the throw.</summary>
     [FromTemplate] public Lu2DPhysicsController MasterPhysicsController = null!;
 
-    /// <summary>Moves the piece. Flying states last as long as what is left of its way: start the slide first.</summary>
+    /// <summary>Moves the piece. Flying states last until the end of its slide, so start the slide first.</summary>
     [FromTemplate] public ZoSlider MasterSlider = null!;
 
     [FromTemplate] public Lu2DPhysicsSettings BurstArcSettings = null!, GoalArcSettings = null!, NonGoalArcSettings = null!;
     [FromTemplate] public ZoSliderSettings BurstSliderSettings = null!, GoalSliderSettings = null!, SpinsSliderSettings = null!;
     [FromTemplate] public ZoSliderSettings? EventBoostSliderSettings;
 
-    /// <summary>When in the matched states the blow arrives. Pieces near the shot begin that much later in the clip.</summary>
+    /// <summary>The time of the blow in the clips of matched states. Pieces near the shot start that much later in the clip.</summary>
     [FromTemplate] public float BlowTime;
 
     /// <summary>Replaces the sound of the matched states when a burst breaks the piece, whose own sound needs room.</summary>
@@ -42,7 +42,7 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
         ArcingToGoal, FlyingToGoal, FlyingToGoalCleanup, FlyingToNonGoal, FlyingToNonGoalCleanup, ArcingToBurst, FlyingToBurst, FlyingToBurstCleanup,
         FlyingFromSpins, FlyingFromEventBoosts, FlyingFromEventBoostsCleanup, HarvestedToGoal;
 
-    // A start always ends these, nobody waits for them.
+    // These end with the start of another state, and no code waits for them.
     [FromTemplate, MayLoop] public ZoPlayableAnimationData MakingIdle, ShowingPotentialMatch, SelectSuperwildColorIdle, ShootingTendrils;
 
     [FromTemplate]
@@ -77,7 +77,7 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
         FlyingFromSpins, FlyingFromEventBoosts, FlyingFromEventBoostsCleanup,
         BeingHintedForMatch, BeingHintedForMatchIdle, BeingHintedForMatchCleanup, ShootingTendrils, MadeByBoost, MadeByBoostCleanup, Stunned, PostDropPresenting,
 
-        /// <summary>From the burst that the piece helped to make to the goal.</summary>
+        /// <summary>Flies to the goal from the burst that the piece helped to create.</summary>
         HarvestedToGoal,
     }
 
@@ -89,30 +89,32 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
         return wait;
     }
 
-    /// <summary>Starts a matched state so that the blow arrives after a further delay, which can't be longer than <see cref="BlowTime"/>.</summary>
+    /// <summary>
+    /// Starts a matched state so that the blow comes after an additional delay, which is limited to <see cref="BlowTime"/>.
+    /// </summary>
     public void StartMatched(AnimationState state, float startDelay, float blowDelay)
     {
         _blowDelay = MathF.Min(blowDelay, BlowTime);
         _isHitByBurst = HasState(AnimationState.HitByBurst);
-        StartState(state, startDelay).Dispose();
+        StartState(state, startDelay).Forget();
         if (BlowTime > _blowDelay)
             SetActiveAnimationTime(BlowTime - _blowDelay);
         _blowDelay = 0f;
         _isHitByBurst = false;
     }
 
-    /// <summary>Sets the speed of a state until it is wanted again in a way that sets its own.</summary>
+    /// <summary>Sets the speed of a state until the state is next started with a speed of its own.</summary>
     public void AccelerateState(AnimationState state, float speed)
     {
         if (StateToAnimation(state, out var animation, out _))
             animation.SetSpeed(speed);
     }
 
-    /// <summary>Whether there is nothing to play and nothing to wait for.</summary>
+    /// <summary>Whether the state has no animation, so that there is nothing to wait for.</summary>
     public bool IsEmpty(AnimationState state) =>
         StateToAnimation(state, out var animation, out _) && animation.AnimationPeer is ZoNoopClip { Duration: <= 0.0 };
 
-    /// <summary>For clips: the piece is hit ("Hit") or breaks ("End") now.</summary>
+    /// <summary>Called by clips when the piece is hit ("Hit") or breaks ("End").</summary>
     private void Throw(string moment) => Object.GetAbove<LuGemPieceView>()?.Throw(moment);
 
     protected override void PlaySound(ZoAudioClip? sound, float startDelay) =>

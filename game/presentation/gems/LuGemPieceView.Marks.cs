@@ -5,7 +5,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>What stands on a piece beside its own picture: colours and meters.</summary>
+/// <summary>Shows colours and meters on a piece.</summary>
 public sealed partial class LuGemPieceView
 {
     private static readonly Tag[] _vaultColors = [Tag.Blue, Tag.Green, Tag.Orange, Tag.Purple, Tag.Red, Tag.Yellow];
@@ -15,7 +15,7 @@ public sealed partial class LuGemPieceView
     private ZoLoopHandle? _fillLoop;
     private ZoLoopHandle? _fillCooldownLoop;
 
-    /// <summary>What shows a colour on the piece, if it has something for it.</summary>
+    /// <summary>The part of the piece that shows this colour, or null.</summary>
     public LuInOutAnimator? GetIndicator(Tag color) => color switch
     {
         Tag.Blue => BlueIndicator,
@@ -28,7 +28,7 @@ public sealed partial class LuGemPieceView
         _ => null,
     };
 
-    /// <summary>After a delay new colours come in together, and old ones go out one after another.</summary>
+    /// <summary>After a delay, new colours appear together, and old ones disappear one after another.</summary>
     public void UpdateColors(LuTagSet initialTags, LuTagSet finalTags, float delay)
     {
         FinishColors();
@@ -36,13 +36,13 @@ public sealed partial class LuGemPieceView
         _colorLoop = StartLoop(() => ChangeColors(initialTags, finalTags, delay), "Change Colors", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
     }
 
-    /// <summary>Moves the meter of the hits taken to a new share of its size. The time to fill counts from now, not from the end of the delay.</summary>
+    /// <summary>Moves the meter of the taken hits to a new fraction. The time to fill starts now, not after the delay.</summary>
     public void UpdateFillMeter(float newFillRatio, float delay) => UpdateMeter(ProgressMeter, ref _fillLoop, "Fill Meter", newFillRatio, delay);
 
-    /// <summary>The same for the meter of the turns until the piece acts.</summary>
+    /// <summary>Moves the meter of the turns until the piece acts.</summary>
     public void UpdateCooldownMeter(float newFillRatio, float delay) => UpdateMeter(CooldownMeter, ref _fillCooldownLoop, "Cooldown Meter", newFillRatio, delay);
 
-    /// <summary>How much is left, as a share, of the turns that a maker needs.</summary>
+    /// <summary>The remaining fraction of a maker's turns.</summary>
     internal static float GetCooldown(LuGemPiece maker) =>
         maker.GemMixDelays[maker.GemMixIndex] is > 0 and var delay ? maker.TimeUntilAction / (float)delay : 0f;
 
@@ -61,7 +61,7 @@ public sealed partial class LuGemPieceView
             indicator.Object.Active = tags.Contains(color);
     }
 
-    /// <summary>Ends a change of colours at once, as it would have ended.</summary>
+    /// <summary>Ends a change of colours at once, with its final result.</summary>
     private void FinishColors()
     {
         bool isUnfinished = _colorLoop is { Stopped: false };
@@ -84,7 +84,7 @@ public sealed partial class LuGemPieceView
             if (!finalTags.Contains(color) || initialTags.Contains(color))
                 continue;
             indicator.Object.Active = true;
-            indicator.StartTransitionIn().Dispose();
+            indicator.StartTransitionIn().Forget();
         }
         foreach (var (color, indicator) in GetIndicators())
         {
@@ -93,7 +93,7 @@ public sealed partial class LuGemPieceView
             yield return indicator.StartTransitionOut();
             yield return ZoYield.Continue;
             indicator.Object.Active = false;
-            // Others just switch it on, and then it must be seen.
+            // Other code only switches the indicator on, and then it must be visible.
             indicator.SetToInEnd();
         }
     }

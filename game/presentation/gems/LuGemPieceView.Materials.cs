@@ -3,21 +3,21 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>What a piece is made of: how it feels when it is hit, and what flies when it breaks.</summary>
+/// <summary>The material of a piece, which determines how it reacts to a hit and which particles fly when it breaks.</summary>
 public sealed partial class LuGemPieceView
 {
-    /// <summary>One of the board's materials; null: nothing flies.</summary>
+    /// <summary>One of the board's materials. Null for no particles.</summary>
     [FromTemplate] public SceneObject? Material;
 
     [FromTemplate] public Color MaterialColor = Color.White;
 
-    /// <summary>Columns and rows that the picture covers, from the piece's own square to the right and down.</summary>
+    /// <summary>The number of columns and rows that the picture covers, from the piece's own square to the right and down.</summary>
     [FromTemplate] public Vector2 Squares = Vector2.One;
 
-    /// <summary>The group's speed after a hit, in squares a second. Sideways it goes to either side.</summary>
+    /// <summary>The group's speed after a hit, in squares per second. The horizontal direction is random.</summary>
     [FromTemplate] public Vector2 Jolt;
 
-    /// <summary>Throws what the material has for a moment, "Hit" or "End", from each square that the piece covers.</summary>
+    /// <summary>Emits the material's particles for a moment, "Hit" or "End", from each square that the piece covers.</summary>
     public void Throw(string moment)
     {
         if (Object.GetAbove<LuGemGroupView>() is not { } group)
@@ -27,7 +27,7 @@ public sealed partial class LuGemPieceView
         if (Material is null || Object.GetAbove<LuBoardView>() is not { } board)
             return;
 
-        // The group stands on its square even while a push swings its pieces.
+        // The group stays on its square even while a push moves its pieces.
         var corner = group.Transform.Position;
         for (int x = 0; x < Squares.X; x++)
         {

@@ -5,14 +5,14 @@ using static Lumbrel.Presentation.LuGemPieceAnimator;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Plays states on the levels of damage that show, or on the topmost one.</summary>
+/// <summary>Plays states on all visible levels of damage, or only on the topmost one.</summary>
 public sealed partial class LuGemPieceView
 {
     public int GetNumberOfAnimators() => _animators.Length;
 
     public LuGemPieceAnimator GetAnimator(int hit) => _animators[Correct(hit)];
 
-    /// <summary>The answer is done when all of them are.</summary>
+    /// <summary>Starts a state on all visible levels. The returned instruction is done when all of them are.</summary>
     public ZoYieldInstruction StartStateForAllAnimators(AnimationState state, float delay)
     {
         var all = ZoYield.ContinueImmediately;
@@ -35,7 +35,7 @@ public sealed partial class LuGemPieceView
 
     public ZoYieldInstruction StartStateForTopmostAnimator(AnimationState state, LuGemPiece piece, float delay) => ShowTopmost(piece).StartState(state, delay);
 
-    /// <summary>The same for a matched state; <see cref="LuGemPieceAnimator.StartMatched"/>.</summary>
+    /// <summary>Starts a matched state on the topmost level, see <see cref="LuGemPieceAnimator.StartMatched"/>.</summary>
     public void StartMatched(AnimationState state, LuGemPiece piece, float delay, float blowDelay) => ShowTopmost(piece).StartMatched(state, delay, blowDelay);
 
     public void QueueStateForTopmostAnimator(AnimationState state, LuGemPiece piece) => ShowTopmost(piece).QueueState(state);
@@ -52,7 +52,7 @@ public sealed partial class LuGemPieceView
         return true;
     }
 
-    /// <summary>Whether a level that shows plays the state or has it queued.</summary>
+    /// <summary>Whether a visible level plays the state or has it in its queue.</summary>
     public bool HasStateInHit(AnimationState state, int hit) => GetAnimator(hit) is { Object.Active: true } animator && animator.HasState(state);
 
     public bool HasStateInAnyAnimator(AnimationState state)
@@ -91,7 +91,7 @@ public sealed partial class LuGemPieceView
         }
     }
 
-    /// <summary>Lets all levels that show fly to a place, faster by a factor.</summary>
+    /// <summary>Moves all visible levels to a destination, with a factor for the speed.</summary>
     public void SlideAllAnimators(Vector3 slideDestination, SlideSettings slideSettings, float slideSpeedBonus)
     {
         foreach (var animator in _animators)

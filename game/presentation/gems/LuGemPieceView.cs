@@ -6,44 +6,44 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Shows a gem piece. For each hit that the piece can take there is a level of damage with an animator of its own; the one for
-/// the hits that are left is the topmost.
+/// Shows a gem piece. For each hit that the piece can take there is a level of damage with its own animator. The topmost level is
+/// the one for the remaining hits.
 /// </summary>
 public sealed partial class LuGemPieceView : ZoEngineBehaviour
 {
     public const int MaxBoardRows = 8;
     public const int MaxBoardColumns = 7;
 
-    /// <summary>The orders that one level of damage takes, so that every square has its own.</summary>
+    /// <summary>The number of sorting orders per level of damage, so that every square has its own.</summary>
     public const int DrawOrderMultiplier = MaxBoardColumns * MaxBoardRows;
 
-    /// <summary>By extra hits that are left.</summary>
+    /// <summary>By the number of remaining extra hits.</summary>
     [FromTemplate] private LuGemPieceAnimator[] _animators = null!;
 
-    /// <summary>What is drawn of each level as one thing.</summary>
+    /// <summary>The groups that draw each level as one unit.</summary>
     [FromTemplate] public Group[] GroupedVisuals = null!;
 
-    /// <summary>Shown only while the piece is on the board, such as a frame that is sorted above other pieces.</summary>
+    /// <summary>Only visible while the piece is on the board, such as a frame that is sorted above other pieces.</summary>
     [FromTemplate] private Group[] _boardVisuals = [];
 
-    /// <summary>Shown only on the way to the goal, where a whole mat of grass would be too much.</summary>
+    /// <summary>Only visible during the flight to the goal, for which a whole patch of grass would be too large.</summary>
     [FromTemplate] private Group[] _flightVisuals = [];
 
-    /// <summary>What the view of the next piece below hangs under.</summary>
+    /// <summary>The parent of the view of the next piece below.</summary>
     [FromTemplate] public Transform ChildRoot = null!;
 
-    /// <summary>Whether only the present level shows, not also those below it.</summary>
+    /// <summary>Whether only the current level is visible, without those below it.</summary>
     [FromTemplate] public bool HideUnusedDamageFrames;
 
-    /// <summary>Whether it flies into a new burst without showing first that it was matched.</summary>
+    /// <summary>Whether it flies into a new burst without first showing that it was matched.</summary>
     [FromTemplate] public bool SkipMatchingForBursts;
 
-    /// <summary>Whether it ends where it is and doesn't fly to the goal list.</summary>
+    /// <summary>Whether it ends on its square instead of flying to the goal list.</summary>
     [FromTemplate] public bool SkipFlyingToGoal;
 
     [FromTemplate] public LuGemSquishSettings? GemSquishSettings;
 
-    /// <summary>A superwild's line to each of its targets.</summary>
+    /// <summary>The template of a superwild's line to each of its targets.</summary>
     [FromTemplate] public SceneObject? TendrilPrefab;
 
     [FromTemplate] public LuInOutAnimator? BlueIndicator, GreenIndicator, OrangeIndicator, PurpleIndicator, RedIndicator, YellowIndicator, WildIndicator;
@@ -56,13 +56,13 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
     [FromTemplate] public Group? ProgressMeterCanvas;
     [FromTemplate] public List<LuGemSkinSelector> Skins = [];
 
-    /// <summary>Seconds in which a meter gets to a new value.</summary>
+    /// <summary>The time in seconds in which a meter reaches a new value.</summary>
     [FromTemplate] public float ProgressMeterFillTime = 0.5f;
 
-    /// <summary>Seconds before a level that was used up is hidden, and before a view that isn't needed any more goes.</summary>
+    /// <summary>The time in seconds before a used-up level is hidden and an unused view is removed.</summary>
     [FromTemplate] public float DelayBeforeDestroying = 2f;
 
-    /// <summary>How much of a push counts; negative: the next piece of the group says so.</summary>
+    /// <summary>The factor for a push. If it is negative, the next piece of the group determines it.</summary>
     [FromTemplate] public float PhysicsMultiplierDirectHit = 1f, PhysicsMultiplierIndirectHit = 1f, PhysicsMultiplierGemToGem = 1f;
 
     private ZoLoopHandle? _delayedDestroyHandle;
@@ -70,12 +70,12 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
     private LuGemGroupView? _groupToDestroy;
     private float _minimumDelay;
 
-    /// <summary>Which of the sliders' settings a flight takes.</summary>
+    /// <summary>The kind of flight, which selects the slider's settings.</summary>
     public enum SlideSettings { Burst, Goal, Spins, Event }
 
     public Transform CachedTransform => Transform;
 
-    /// <summary>Shows a piece's damage, meters and, on a vault, its colours, as they are now.</summary>
+    /// <summary>Shows a piece's current damage, meters and, on a vault, its colours.</summary>
     public void ShowState(LuGemPiece piece)
     {
         for (int hit = 0; hit < _animators.Length; hit++)
@@ -90,7 +90,7 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
             ShowColors(piece.GetAllTags());
     }
 
-    /// <summary>Gives the view the looks that a piece's tags ask for.</summary>
+    /// <summary>Sets the looks for a piece's tags.</summary>
     public void SetSkins(LuGemPiece piece)
     {
         foreach (var skin in Skins)
@@ -123,7 +123,7 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
         animator.Object.Active = false;
     }
 
-    /// <summary>Hides a level when its last animation has had its time. A second call changes nothing.</summary>
+    /// <summary>Hides a level when its last animation is over. A second call has no effect.</summary>
     public void DelayedDisableHit(int hitNumber)
     {
         if (DelayBeforeDestroying <= 0f)
@@ -135,7 +135,7 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
         _delayedDisableHandles[hit] ??= StartLoop(() => DisableLater(hit), "Delayed Disable", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
     }
 
-    /// <summary>Gives the group's view back to its pool when all has been shown; without a group, this view.</summary>
+    /// <summary>Returns the group's view to its pool when all animations are over, or this view if no group is given.</summary>
     public void DelayedDestroy(LuGemGroupView? groupToDestroy, float minimumDelay)
     {
         (_groupToDestroy, _minimumDelay) = (groupToDestroy, minimumDelay);
@@ -158,7 +158,7 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
             ProgressMeterCanvas.Layer = newLayerName;
     }
 
-    /// <summary>Cuts the piece off outside a part of the world, such as the column that it falls into; null shows all of it.</summary>
+    /// <summary>Hides the part of the piece above a height in the world, while it appears from under the tray's edge.</summary>
     public void CutOffOutside(Rect? window)
     {
         foreach (var visual in GroupedVisuals)
@@ -166,7 +166,7 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
         ProgressMeterCanvas?.Window = window;
     }
 
-    /// <summary>The last level gets the order itself, those before it lie below.</summary>
+    /// <summary>The last level gets this order, and the levels before it get lower ones.</summary>
     public void SetSortingOrder(int newSortingOrder)
     {
         for (int i = 0; i < GroupedVisuals.Length; i++)
@@ -200,13 +200,13 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
         _delayedDisableHandles = new ZoLoopHandle?[_animators.Length];
         foreach (var animator in _animators)
         {
-            // Hidden levels must be ready to play, too.
+            // Hidden levels must also be ready to play.
             if (!animator.Object.Active)
                 animator.TryDoAwake(triggerHostAwake: true);
         }
     }
 
-    /// <summary>This is also how a view goes back to its pool: the next piece must find nothing of this one.</summary>
+    /// <summary>Also called when the view returns to its pool. The next piece must find no traces of this one.</summary>
     protected override void OnSwitchedOff()
     {
         for (int hit = _animators.Length - 1; hit >= 0; hit--)
@@ -231,7 +231,7 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
         ZoLoopHandle.Release(ref _delayedDestroyHandle);
     }
 
-    /// <summary>A piece may take more hits than its view has levels; then the last one stands for them.</summary>
+    /// <summary>A piece can take more hits than its view has levels. Then the last level represents the additional hits.</summary>
     private int Correct(int hit) => hit < _animators.Length ? hit : 0;
 
     private void CancelDelayedDisable(int hitNumber) => ZoLoopHandle.Release(ref _delayedDisableHandles[Correct(hitNumber)]);
@@ -258,7 +258,7 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
         }
     }
 
-    /// <summary>Effects that a level let appear go home before it is hidden.</summary>
+    /// <summary>Spawned effects of a level return to their pools before it is hidden.</summary>
     private static void ReturnSpawned(SceneObject level)
     {
         var spawners = level.GetAll<ZoSpawnPrefab>(below: true, withInactive: true);

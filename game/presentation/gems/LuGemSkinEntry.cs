@@ -3,14 +3,14 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A look, and the pieces that have it.</summary>
+/// <summary>A look and the pieces that use it.</summary>
 public sealed class LuGemSkinEntry
 {
     [FromTemplate] public List<LuGemPiece.Tag> RequiredTags = [];
     [FromTemplate] public List<LuGemPiece.Tag> ForbiddenTags = [];
     [FromTemplate] public List<LuGemSkinningEffect> Effects = [];
 
-    /// <summary>What such a piece is made of, where it isn't the template's own material or colour.</summary>
+    /// <summary>The material of such a piece, if it differs from the template's own material or colour.</summary>
     [FromTemplate] public SceneObject? Material;
     [FromTemplate] public Color? MaterialColor;
 

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Gives a piece's template the look that the piece's tags ask for.</summary>
+/// <summary>Sets the look of a piece's template according to the piece's tags.</summary>
 public sealed class LuGemSkinSelector : ZoEngineBehaviour
 {
     [FromTemplate] public List<LuGemSkinEntry> Skins = [];
@@ -13,7 +13,7 @@ public sealed class LuGemSkinSelector : ZoEngineBehaviour
     private SceneObject? _material;
     private Color _materialColor;
 
-    /// <summary>The first look that fits the piece is taken; without one everything stays as it is.</summary>
+    /// <summary>Uses the first look that fits the piece. Without one, nothing changes.</summary>
     public void SetSkin(LuGemPiece templatePiece)
     {
         foreach (var skin in Skins)

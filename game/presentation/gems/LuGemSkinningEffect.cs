@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>One thing that a look changes.</summary>
+/// <summary>One change made by a look.</summary>
 public sealed class LuGemSkinningEffect
 {
     [FromTemplate] public EffectType Effect;
@@ -23,7 +23,7 @@ public sealed class LuGemSkinningEffect
         /// <summary>Switches <see cref="TargetObject"/> on or off.</summary>
         SetActive,
 
-        /// <summary>Puts <see cref="NewMaterial"/> into a slot of <see cref="TargetMesh"/>.</summary>
+        /// <summary>Sets <see cref="NewMaterial"/> in a slot of <see cref="TargetMesh"/>.</summary>
         SetMeshMaterial,
 
         /// <summary>Shows <see cref="NewSprite"/> on <see cref="TargetSprite"/>.</summary>

@@ -3,7 +3,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Stretches a falling gem and lets it wobble when it lands.</summary>
+/// <summary>Stretches a falling gem and makes it wobble when it lands.</summary>
 public sealed class LuGemSquishController : ZoLoopBehaviour
 {
     private const float NotFalling = -1f;
@@ -11,7 +11,7 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
 
     private LuGemSquishSettings _settings = null!;
 
-    /// <summary>Of the wobble, as a share of the normal size.</summary>
+    /// <summary>The amplitude of the wobble as a fraction of the normal size.</summary>
     private float _maxAmplitude;
 
     private bool _isSquishing;
@@ -22,9 +22,9 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
 
     protected override bool StartOnAwake => false;
 
-    /// <summary>The gem falls from now on.</summary>
-    /// <param name="dropTime">Seconds until it lands.</param>
-    /// <param name="distanceFactor">The larger, the less it stretches.</param>
+    /// <summary>Starts the animation of a fall.</summary>
+    /// <param name="dropTime">The seconds until the landing.</param>
+    /// <param name="distanceFactor">The larger the factor, the less the gem stretches.</param>
     public void Animate(float dropTime, LuGemSquishSettings settings, float distanceFactor)
     {
         _settings = settings;
@@ -55,7 +55,7 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
         return Wobble();
     }
 
-    /// <summary>Whoever gets the gem from the pool next finds it in shape.</summary>
+    /// <summary>The next user of the pooled gem must find it in its normal shape.</summary>
     protected override void OnSwitchedOff()
     {
         if (!_isSquishing)
@@ -90,6 +90,6 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
         Transform.LocalScale = Vector3.One;
     }
 
-    /// <param name="share">Taller and thinner by this share of its size.</param>
+    /// <param name="share">The fraction of its size by which the gem becomes taller and thinner.</param>
     private void Stretch(float share) => Transform.LocalScale = new Vector3(1f - share, 1f + share, 1f);
 }

@@ -2,15 +2,15 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>How soft a kind of gem is.</summary>
+/// <summary>The softness of a kind of gem.</summary>
 public sealed class LuGemSquishSettings : Asset
 {
-    /// <summary>How much of its size it gains in a second of falling.</summary>
+    /// <summary>The fraction of its size that it gains per second of falling.</summary>
     [FromTemplate] public float FallingStretchRate = 0.2f;
 
-    /// <summary>How fast it wobbles after landing; must not be 0 if it stretches in the fall.</summary>
+    /// <summary>The speed of the wobble after landing. Must not be 0 if the gem stretches during the fall.</summary>
     [FromTemplate] public float LandedStretchRate = 1f;
 
-    /// <summary>How much of the wobble is lost in a second; must not be 0 if it stretches in the fall.</summary>
+    /// <summary>The decrease of the wobble per second. Must not be 0 if the gem stretches during the fall.</summary>
     [FromTemplate] public float Damping = 6f;
 }

@@ -4,12 +4,12 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Lets a spark pass over what is precious, now and then and never all at once.</summary>
+/// <summary>Moves a gleam over precious pieces from time to time, never over all at once.</summary>
 public sealed class LuGleam : ZoLoopBehaviour
 {
     [FromTemplate] private ParticleSystem _spark = null!;
 
-    /// <summary>Seconds from one to the next, drawn between the two.</summary>
+    /// <summary>The time between two gleams in seconds, random between the two values.</summary>
     [FromTemplate] private Vector2 _pause = new(3.5f, 6.5f);
 
     private bool _hasWaited;

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>How one or more extra turns are written.</summary>
+/// <summary>The texts for one or more extra turns.</summary>
 public sealed class LuExtraTurnLabelTextChoices : ZoTextChoices
 {
     [FromTemplate] private ZoDisplayText _singularFormat = null!;

@@ -4,19 +4,19 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>What there is to do in a level: an item for each condition of its goal.</summary>
+/// <summary>The tasks of a level: one item for each condition of its goal.</summary>
 public sealed class LuGoalList : ZoEngineBehaviour
 {
     [FromTemplate] private SceneObject _goalItemPrefab = null!;
     [FromTemplate] private Transform _goalListRoot = null!;
     [FromTemplate] public LuGoalListAnimator Animator = null!;
 
-    /// <summary>Larger items for a list of one, of two, and so on; longer lists are made of the usual ones.</summary>
+    /// <summary>Larger items for lists of one, of two, and so on. Longer lists use the normal ones.</summary>
     [FromTemplate] private List<SceneObject> _shortListPrefabs = [];
 
     private readonly List<LuGoalListItem> _items = [];
 
-    /// <summary>Shows a goal in place of the one before; a level without a goal has an empty list.</summary>
+    /// <summary>Shows a goal in place of the previous one. For a level without a goal the list is empty.</summary>
     public void SetGoal(LuGameEvent? goalEvent)
     {
         ZoAssert.AssertIsNotNull(goalEvent);

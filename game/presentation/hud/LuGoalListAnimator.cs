@@ -5,7 +5,7 @@ using ItemState = Lumbrel.Presentation.LuGoalListItemAnimator.AnimationState;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Animates a goal list as a whole and lets its items play their part.</summary>
+/// <summary>Animates a goal list as a whole together with its items.</summary>
 public sealed class LuGoalListAnimator : LuStateAnimator<LuGoalListAnimator.AnimationState>
 {
     [FromTemplate] private LuGoalList _goalList = null!;
@@ -27,11 +27,11 @@ public sealed class LuGoalListAnimator : LuStateAnimator<LuGoalListAnimator.Anim
             var item = _goalList.GetGoalItemAtIndex(i)!.Animator;
             if (stateToStart == AnimationState.PresentGoalItems)
             {
-                item.StartState(ItemState.PresentGoalItem, 0f).Dispose();
+                item.StartState(ItemState.PresentGoalItem, 0f).Forget();
                 item.QueueState(ItemState.Idle);
             }
             else if (stateToStart == AnimationState.Idle)
-                item.StartState(ItemState.Idle, 0f).Dispose();
+                item.StartState(ItemState.Idle, 0f).Forget();
         }
         return base.StartState(stateToStart, startDelay);
     }

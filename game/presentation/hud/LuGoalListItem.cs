@@ -7,8 +7,8 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// One condition of a goal: the gem that it is about and how much is still to do. It counts what has arrived on the screen,
-/// which is less than the rules know already.
+/// One condition of a goal: its gem and the remaining number. It counts the pieces that have arrived on the screen, which are
+/// fewer than in the rules.
 /// </summary>
 public sealed class LuGoalListItem : ZoEngineBehaviour
 {
@@ -21,7 +21,7 @@ public sealed class LuGoalListItem : ZoEngineBehaviour
     private float _partialGoalProgress;
     private LuGemGroupView? _gemView;
 
-    /// <summary>Whether it tells the goal in a sentence.</summary>
+    /// <summary>Whether it describes the goal in a sentence.</summary>
     public bool IsVerbose => _isVerbose;
 
     /// <summary>Where pieces fly to.</summary>
@@ -54,7 +54,7 @@ public sealed class LuGoalListItem : ZoEngineBehaviour
 
     public void IncrementGoal(LuEventCondition goalCondition) => UpdateGoal(goalCondition, _partialGoalProgress + 1f);
 
-    /// <summary>Gives the gem's views back before the item is thrown away.</summary>
+    /// <summary>Returns the gem's views to their pools before the item is removed.</summary>
     internal void ReleaseGem()
     {
         if (!_gemView.IsAlive())

@@ -6,7 +6,7 @@ using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Animates an item of a goal list, and with it the gem that the item shows.</summary>
+/// <summary>Animates an item of a goal list together with its gem.</summary>
 public sealed class LuGoalListItemAnimator : LuStateAnimator<LuGoalListItemAnimator.AnimationState>
 {
     [FromTemplate] private LuGoalListItem _goalListItem = null!;
@@ -51,12 +51,12 @@ public sealed class LuGoalListItemAnimator : LuStateAnimator<LuGoalListItemAnima
 
     private static void Play(LuGemGroupView gem, GroupState groupState, PieceState pieceState, bool isFollowedByIdle)
     {
-        gem.Animator.StartState(groupState, 0f).Dispose();
+        gem.Animator.StartState(groupState, 0f).Forget();
         if (isFollowedByIdle)
             gem.Animator.QueueState(GroupState.IdleGoal);
         foreach (var piece in gem.PieceViews)
         {
-            piece.StartStateForAllAnimators(pieceState, 0f).Dispose();
+            piece.StartStateForAllAnimators(pieceState, 0f).Forget();
             if (isFollowedByIdle)
                 piece.QueueStateForAllAnimators(PieceState.IdleGoal);
         }

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>What to say about how much of a goal is left.</summary>
+/// <summary>The texts for the remaining part of a goal.</summary>
 public sealed class LuGoalsNeededTextChoices : ZoTextChoices
 {
     [FromTemplate] private ZoDisplayText _manyGoalsNeededText = null!;

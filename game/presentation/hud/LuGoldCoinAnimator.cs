@@ -5,18 +5,18 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Throws a coin up, and from where it falls flies it to a place.</summary>
+/// <summary>Throws a coin up and then moves it from its fall to a destination.</summary>
 public sealed class LuGoldCoinAnimator : LuFlightAnimator<LuGoldCoinAnimator.AnimationState>
 {
     [FromTemplate] public ZoSliderSettings SpinsSliderSettings = null!;
 
-    /// <summary>The throw's speed to the side is drawn between this and the same to the left.</summary>
+    /// <summary>The maximum horizontal speed of the throw. The value is random, to the left or right.</summary>
     [FromTemplate] private float _xInitialVelocity;
 
     [FromTemplate] private float _yInitialVelocity;
     [FromTemplate] private float _gravity;
 
-    /// <summary>In seconds, until the coin turns to its destination.</summary>
+    /// <summary>The time in seconds until the coin turns to its destination.</summary>
     [FromTemplate] private float _duration;
 
     [FromTemplate] public ZoPlayableAnimationData Arcing, Flying, Arrived;
@@ -24,7 +24,7 @@ public sealed class LuGoldCoinAnimator : LuFlightAnimator<LuGoldCoinAnimator.Ani
 
     public enum AnimationState { Arcing, Flying, Arrived }
 
-    /// <summary>The answer is done when the coin has arrived.</summary>
+    /// <summary>Starts the flight. The returned instruction is done when the coin has arrived.</summary>
     public ZoYieldInstruction ArcAndSlideTo(Vector3 destination) => Fly(destination);
 
     protected override void ChooseWay() => MasterSlider!.ApplySettings(SpinsSliderSettings);
@@ -37,7 +37,7 @@ public sealed class LuGoldCoinAnimator : LuFlightAnimator<LuGoldCoinAnimator.Ani
 
     protected override IEnumerator<ZoYieldInstruction?> UpdateArc()
     {
-        StartState(AnimationState.Arcing, 0f).Dispose();
+        StartState(AnimationState.Arcing, 0f).Forget();
         var velocity = new Vector2(Host.Random.NextSingle(-_xInitialVelocity, _xInitialVelocity), _yInitialVelocity);
         for (float remaining = _duration; remaining > 0f; remaining -= Host.Clock.Delta)
         {
@@ -48,7 +48,7 @@ public sealed class LuGoldCoinAnimator : LuFlightAnimator<LuGoldCoinAnimator.Ani
         }
 
         SlideTo(Destination);
-        StartState(AnimationState.Flying, 0f).Dispose();
+        StartState(AnimationState.Flying, 0f).Forget();
         while (MasterSlider!.IsSliding())
             yield return ZoYield.Continue;
         yield return StartState(AnimationState.Arrived, 0f);

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>How a level is called, as hard as it is.</summary>
+/// <summary>The texts with a level's number, by difficulty.</summary>
 public sealed class LuLevelNumberTextChoices : ZoTextChoices
 {
     [FromTemplate] private ZoDisplayText _standardLevel = null!;

@@ -6,7 +6,7 @@ namespace Lumbrel.Presentation;
 /// <summary>A row of the level rules: a picture, a sentence and a number.</summary>
 public sealed class LuLevelRulesItem : ZoEngineBehaviour
 {
-    /// <summary>Where the picture goes.</summary>
+    /// <summary>The parent of the picture.</summary>
     [FromTemplate] public Transform MechanicViewRoot = null!;
 
     [FromTemplate] public RichLabel MatchRules = null!;

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>How the time that is left is written.</summary>
+/// <summary>The texts for the remaining time.</summary>
 public sealed class LuLevelTimerTextChoices : ZoTextChoices
 {
     private const int SecondsPerMinute = 60;

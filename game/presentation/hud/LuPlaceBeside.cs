@@ -4,15 +4,15 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Gives its object a second place for wide windows, where the board fills the height and the interface stands beside it.
-/// The object is moved by the difference of the two places, so that animations and sliders go on undisturbed.
+/// Gives its object a second position for wide windows, in which the board fills the height and the interface is beside it. The
+/// object is moved by the difference, so that animations and sliders aren't affected.
 /// </summary>
 public sealed class LuPlaceBeside : Component
 {
-    // The near field is 16 squares wide at least; the usual one is narrower wherever the camera takes that.
+    // The zoomed view is at least 16 squares wide, and the normal one is narrower wherever the camera zooms in.
     private const float LeastWidth = 15.9f;
 
-    /// <summary>The second place, written as "at".</summary>
+    /// <summary>The second position, written as "at".</summary>
     [FromTemplate] private Vector2? _at;
 
     [FromTemplate] private float _scale = 1f;

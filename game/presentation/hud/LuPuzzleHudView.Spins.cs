@@ -8,7 +8,10 @@ using SpinCountState = Lumbrel.Presentation.LuSpinCountAnimator.AnimationState;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>The spin button with its count, and what takes its place when there are no spins left: buying one, or ending the level.</summary>
+/// <summary>
+/// Manages the spin button with its count, and the buttons that replace it when there are no spins left: buying one, or ending
+/// the level.
+/// </summary>
 public sealed partial class LuPuzzleHudView
 {
     private static readonly int _normalHash = NameHash.Of("Normal");
@@ -28,7 +31,7 @@ public sealed partial class LuPuzzleHudView
     [FromTemplate] private ZoButton _endButton = null!;
     [FromTemplate] public LuInOutAnimator SpinButtonHintAnimator = null!;
 
-    /// <summary>Stays from one puzzle to the next; the first count of all is one that was never shown.</summary>
+    /// <summary>Kept from one puzzle to the next. Initially it is a count that is never shown.</summary>
     private int _displayedSpinCount = -1;
 
     public IZoButton SpinButton => _spinButton;
@@ -63,7 +66,7 @@ public sealed partial class LuPuzzleHudView
         return ZoYield.WaitForAnimation(_disabledHash, _spinButtonAnimator);
     }
 
-    /// <summary>Offers to buy a spin for points, where that is allowed, and to end the level.</summary>
+    /// <summary>Offers to buy a spin for points, if that is allowed, and to end the level.</summary>
     public ZoYieldInstruction EnablePayForSpinsUI(bool doShow, int spinCost, bool canAffordSpin)
     {
         bool changes = doShow != ShowingPayForSpins;
@@ -93,7 +96,7 @@ public sealed partial class LuPuzzleHudView
             0 => SpinCountState.LastSpinWarningIn,
             _ => shown == count + 1 ? SpinCountState.UsedMove : idle,
         };
-        _spinCountAnimator.StartState(change, startDelay: 0f).Dispose();
+        _spinCountAnimator.StartState(change, startDelay: 0f).Forget();
         if (change != idle)
             _spinCountAnimator.QueueState(idle);
     }

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>The buttons of the two tricks, each with the number that the player owns.</summary>
+/// <summary>Manages the buttons of the two tricks, which show the number that the player owns.</summary>
 public sealed partial class LuPuzzleHudView
 {
     [FromTemplate] private ZoToggle _shifterButton = null!;
@@ -48,7 +48,7 @@ public sealed partial class LuPuzzleHudView
     private static void Pop(bool big, ref bool isBig, LuInOutAnimator animator)
     {
         if (big != isBig)
-            (big ? animator.StartTransitionIn() : animator.StartTransitionOut()).Dispose();
+            (big ? animator.StartTransitionIn() : animator.StartTransitionOut()).Forget();
         isBig = big;
     }
 }

@@ -4,8 +4,8 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Frames the board while a puzzle is played: goals, score, time and pause above it, spins and tricks below. It only shows;
-/// the states decide what a button does and when it may be pressed.
+/// The interface around the board during a puzzle: goals, score, time and pause above it, spins and tricks below. It only
+/// displays. The states decide the effect of a button and when it can be pressed.
 /// </summary>
 public sealed partial class LuPuzzleHudView : ZoSceneView
 {
@@ -22,13 +22,13 @@ public sealed partial class LuPuzzleHudView : ZoSceneView
     [FromTemplate] private SceneObject _pauseResumePanel = null!;
     [FromTemplate] public LuPuzzleTimerView PuzzleTimer = null!;
 
-    // What a tutorial leaves light when it darkens the screen.
+    // The area that stays bright when a tutorial darkens the screen.
     [FromTemplate] public SceneObject SpinButtonCutout = null!;
     [FromTemplate] public SceneObject GoalPanelCutout = null!;
     [FromTemplate] public SceneObject HammerTrickCutout = null!;
     [FromTemplate] public SceneObject ShifterTrickCutout = null!;
 
-    /// <summary>What a level's events may let happen here, by number.</summary>
+    /// <summary>The numbered animations that a level's events can play here.</summary>
     [FromTemplate] public LuListBasedAnimator ListAnimator = null!;
 
     [FromTemplate] public LuBoostAnimator BoostAnimator = null!;
@@ -57,7 +57,7 @@ public sealed partial class LuPuzzleHudView : ZoSceneView
     public Transform EventBoostUnlockContainer => _eventBoostUnlockContainer;
     public LuInOutAnimator EventBoostUnlockAnimator => _eventBoostUnlockAnimator;
 
-    /// <summary>All but the spin button, which has its own switch.</summary>
+    /// <summary>Enables all buttons except the spin button, which is set separately.</summary>
     public override void EnableButtons()
     {
         foreach (var button in Buttons)
@@ -67,11 +67,11 @@ public sealed partial class LuPuzzleHudView : ZoSceneView
         }
     }
 
-    /// <summary>Darkens the match for its ending. The veil stays down, however many cards of the ending ask for it.</summary>
+    /// <summary>Darkens the match for its ending. The veil stays, however many cards of the ending request it.</summary>
     public void LowerVeil()
     {
         if (!_isVeiled)
-            _veil?.StartTransitionIn().Dispose();
+            _veil?.StartTransitionIn().Forget();
         _isVeiled = true;
     }
 

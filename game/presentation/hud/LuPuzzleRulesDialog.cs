@@ -6,18 +6,18 @@ using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Explains a level before it begins: a row for each kind of obstacle in it, and one for its goal. Four lists say what there
-/// is to know about each rule; they run side by side.
+/// Explains a level before it begins, with a row for each kind of obstacle and one for its goal. Four parallel lists contain the
+/// data of each rule.
 /// </summary>
 public sealed class LuPuzzleRulesDialog : ZoSceneView
 {
-    /// <summary>What the gems of a rule have in common.</summary>
+    /// <summary>The common tag of a rule's gems.</summary>
     [FromTemplate] public List<LuGemPiece.Tag> RuleFilters = [];
 
-    /// <summary>A gem of the kind, to take its value from.</summary>
+    /// <summary>A gem of the kind, which determines the value shown.</summary>
     [FromTemplate] public List<Prototype> ScorePrototypes = [];
 
-    /// <summary>Its picture.</summary>
+    /// <summary>The picture of the rule.</summary>
     [FromTemplate] public List<SceneObject> GemPrefabs = [];
 
     // A goal of plain gems shows the gem of its colour.
@@ -26,12 +26,12 @@ public sealed class LuPuzzleRulesDialog : ZoSceneView
 
     [FromTemplate] public LuRulesDialogTextChoices TextChoices = null!;
 
-    // The rows of the layouts for one, two and three rules; the last of each is the goal's.
+    // The rows of the layouts for one, two and three rules. The last one in each is the goal's.
     [FromTemplate] public List<LuLevelRulesItem> OneObstacleRules = [];
     [FromTemplate] public List<LuLevelRulesItem> TwoObstacleRules = [];
     [FromTemplate] public List<LuLevelRulesItem> ThreeObstacleRules = [];
 
-    // By the number of rules, beginning with one.
+    // By the number of rules, starting with one.
     [FromTemplate] public List<RichLabel> LevelNameLabels = [];
     [FromTemplate] public List<SceneObject> RuleLayouts = [];
 

@@ -32,7 +32,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
 
     private float Now => Host.Clock.Now;
 
-    /// <summary>Shows the full time and waits to be started.</summary>
+    /// <summary>Shows the full time without starting the clock.</summary>
     public void ResetTimer()
     {
         StopCounting();
@@ -57,7 +57,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
 
     public void Pause()
     {
-        // A second pause, such as the level's end during the pause dialog, must not cost the time since the first.
+        // After a second pause, such as the level's end during the pause dialog, the time since the first one must not count.
         if (!_hasStarted || IsPaused)
             return;
         StopCounting();
@@ -73,7 +73,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         Count();
     }
 
-    /// <summary>In seconds; less than none once the time is over.</summary>
+    /// <summary>Returns the remaining seconds, which are negative once the time is up.</summary>
     public float GetRemainingTime() => !_hasStarted ? InitialSeconds : _endTime - (_updateHandle is null ? _pausedTime : Now);
 
     public bool IsExpired() => _updateHandle is not null && Now > _endTime;
@@ -83,7 +83,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
     private void ShowFullTime()
     {
         _endTime = Now + InitialSeconds;
-        // Rounded down, the sum would read as a second less.
+        // If this were rounded down, the sum would appear as one second less.
         if (_endTime - Now < InitialSeconds)
             _endTime = MathF.BitIncrement(_endTime);
         _text.Text = _textChoices.GetTimeRemainingDisplay(_endTime);
@@ -134,6 +134,5 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         yield return _warningAnimator.StartTransitionOut();
         _warningAnimator.Object.Active = false;
     }
-
 
 }

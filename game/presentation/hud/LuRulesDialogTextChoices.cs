@@ -5,7 +5,9 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>How each rule of <see cref="LuPuzzleRulesDialog"/> is explained: what its gems do, and what they are worth as a goal.</summary>
+/// <summary>
+/// The explanations for each rule of <see cref="LuPuzzleRulesDialog"/>: the effect of its gems and their value as a goal.
+/// </summary>
 public sealed class LuRulesDialogTextChoices : ZoTextChoices
 {
     [FromTemplate] private List<ZoDisplayText> _matchRuleTexts = [];

@@ -3,13 +3,13 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A number that shows for a moment where points were earned. The puzzle's controller makes it and takes it back.</summary>
+/// <summary>A number that is briefly shown where points were earned. The puzzle's controller creates and removes it.</summary>
 public sealed class LuScoreFlashView : ZoEngineBehaviour
 {
     [FromTemplate] private RichLabel _text = null!;
     [FromTemplate] private LuInOutAnimator _inOutAnimator = null!;
 
-    /// <summary>In seconds, between coming and going.</summary>
+    /// <summary>The time in seconds between its appearance and its disappearance.</summary>
     [FromTemplate] public float HoldTime;
 
     private LuPuzzleController? _controller;
@@ -24,7 +24,7 @@ public sealed class LuScoreFlashView : ZoEngineBehaviour
         _animationLoop = StartLoop(AnimateInAndOut, "Animate in and out", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
     }
 
-    /// <summary>Leaves it as it stands; whoever stops it also takes it away.</summary>
+    /// <summary>Stops the animation in its current state. The caller has to remove the number.</summary>
     public void StopAnimation() => ZoLoopHandle.Release(ref _animationLoop);
 
     protected override void DoValidate()

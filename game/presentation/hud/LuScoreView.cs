@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>The score, which rolls to each new value.</summary>
+/// <summary>The score, which counts up or down to each new value.</summary>
 public sealed class LuScoreView : ZoEngineBehaviour
 {
     /// <summary>In seconds.</summary>
@@ -36,7 +36,7 @@ public sealed class LuScoreView : ZoEngineBehaviour
 
     private ZoYieldInstruction UpdateScore()
     {
-        // Half-way numbers go towards zero; the last one is exact whatever its size.
+        // Intermediate numbers are rounded towards zero. The last one is exact, whatever its size.
         double fraction = Math.Min((Host.Clock.Now - _startTime) / UpdateTime, 1f);
         int score = _startScore + (int)(fraction * (_targetScore - _startScore));
         if (score != _displayedScore)

@@ -3,12 +3,12 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Animates the number of spins that are left. "Last spin" means that none is left.</summary>
+/// <summary>Animates the number of remaining spins. "Last spin" means that there are none left.</summary>
 public sealed class LuSpinCountAnimator : LuStateAnimator<LuSpinCountAnimator.AnimationState>
 {
     [FromTemplate] public ZoPlayableAnimationData PresentMoves, UsedMove, OneSpinLeftWarningIn, LastSpinWarningIn, ContinueToken, ConvertEndGame;
 
-    /// <summary>These stay until the count changes.</summary>
+    /// <summary>These continue until the count changes.</summary>
     [FromTemplate, MayLoop] public ZoPlayableAnimationData Idle, OneSpinLeftWarningIdle, LastSpinWarningIdle;
 
     [FromTemplate]

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Tells the player that this version is too old to be played.</summary>
+/// <summary>Informs the player that this version is too old.</summary>
 public sealed class LuForcedUpdateView : ZoSceneView
 {
     [FromTemplate] public ZoButton UpdateButton { get; private set; } = null!;

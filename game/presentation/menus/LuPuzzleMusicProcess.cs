@@ -7,12 +7,12 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Gives each puzzle a music theme of its own, if there is a choice never the one before.</summary>
+/// <summary>Chooses a music theme for each puzzle, different from the previous one if possible.</summary>
 public sealed class LuPuzzleMusicProcess : Component
 {
     private const float Volume = 0.509f;
 
-    /// <summary>Plays a certain theme, for trying it out.</summary>
+    /// <summary>Always plays a certain theme, for trials.</summary>
     [FromTemplate] public bool forceNumberedCueToPlay;
 
     [FromTemplate] public int whichCueToPlay;

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Shows the lines of a level's score, one after the other.</summary>
+/// <summary>Shows the lines of a level's score one after another.</summary>
 public sealed class LuRollupAnimator : LuStateAnimator<LuRollupAnimator.AnimationState>
 {
     [FromTemplate] public ZoAudioClip? OnDialogInAudio, OnDialogLandAudio;

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Adds a level up line by line, and asks whether the player liked it.</summary>
+/// <summary>Shows the score of a level line by line, and asks whether the player liked it.</summary>
 public sealed class LuRollupDialog : ZoSceneView
 {
     [FromTemplate] private LuRollupAnimator _rollupAnimator = null!;

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Draws the picture that covers the window while one screen takes the place of another.</summary>
+/// <summary>Draws the picture that covers the window while one screen replaces another.</summary>
 public sealed class LuScreenTransitionCamera : Component
 {
     private static Camera? _singletonCamera;
@@ -11,10 +11,10 @@ public sealed class LuScreenTransitionCamera : Component
 
     [FromTemplate] private Camera camera = null!;
 
-    /// <summary>Lies behind the cover and goes with it.</summary>
+    /// <summary>The background of the cover, which is hidden together with it.</summary>
     [FromTemplate] private SceneObject? background;
 
-    /// <summary>Switching the last camera off also hides its background; nothing brings that back.</summary>
+    /// <summary>Switching the last camera off also hides its background for good.</summary>
     public static void SetCameraEnabled(bool enabled)
     {
         if (!_singletonCamera.IsAlive())

@@ -4,13 +4,13 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Covers the screen while another one gets ready.</summary>
+/// <summary>Covers the screen while another one is being prepared.</summary>
 public sealed class LuScreenTransitionView : ZoSceneView
 {
-    // What comes after loading takes long for a frame or two: the curtain would jump.
+    // The first frames after loading are slow, and the curtain would jump.
     private const int FramesToSkip = 5;
 
-    /// <summary>Coming in closes it.</summary>
+    /// <summary>The entry animation closes the curtain.</summary>
     [FromTemplate] public LuInOutAnimator CurtainAnimator { get; private set; } = null!;
 
     /// <summary>Covers the first start.</summary>

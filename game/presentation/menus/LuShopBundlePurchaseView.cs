@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Several things for one price. Boosts that aren't among them stay hidden.</summary>
+/// <summary>Several items for one price. Boosts that aren't included stay hidden.</summary>
 public sealed class LuShopBundlePurchaseView : LuShopPurchaseView
 {
     [FromTemplate] public RichLabel TitleText { get; private set; } = null!;

@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>What can be bought, as a panel of a store.</summary>
+/// <summary>An item for sale, as a panel of a store.</summary>
 public class LuShopPurchaseView : ZoEngineBehaviour
 {
     [FromTemplate] public string ProductId { get; private set; } = "";

@@ -13,7 +13,7 @@ public sealed class LuStartDialogView : ZoSceneView
     [FromTemplate] public LuInOutAnimator TransitionAnimator { get; private set; } = null!;
     [FromTemplate] public ZoAudioClip? MenuStartAudioClip { get; private set; }
 
-    /// <summary>The music of the levels: unit 1 ends one, the units from 2 on accompany it.</summary>
+    /// <summary>The music of the levels. Unit 1 is for the end of a level, and the units from 2 on accompany it.</summary>
     [FromTemplate] public ZoMusicGroup MusicGroup { get; private set; } = null!;
 
     protected override void DoAwake()

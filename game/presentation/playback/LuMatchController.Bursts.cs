@@ -5,10 +5,10 @@ using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>How the burst that a match earned appears.</summary>
+/// <summary>Shows the burst created by a match.</summary>
 public sealed partial class LuMatchController
 {
-    /// <summary>The level has ended: nothing may appear on the board any more.</summary>
+    /// <summary>Whether the level has ended, so that nothing may appear on the board any more.</summary>
     private bool IsOutdated => _isKilled || !ZoGlobals.Instance.Contains<LuPuzzleController>() || ZoGlobals.Instance.Get<LuPuzzleController>() != _controller;
 
     private void MakePowerup()
@@ -34,7 +34,7 @@ public sealed partial class LuMatchController
             if (IsOutdated)
                 yield break;
 
-            view.StartStateForAllAnimators(PieceState.GeneratingCleanup, 0f).Dispose();
+            view.StartStateForAllAnimators(PieceState.GeneratingCleanup, 0f).Forget();
             ShowGains(created, view);
             var consequences = PlayConsequences(created);
             while (!IsOutdated && !consequences.TrueForAll(static playback => playback.IsReadyToAdvance()))
@@ -49,16 +49,16 @@ public sealed partial class LuMatchController
             if (IsOutdated)
                 yield break;
             groupView.SetSortingLayer(LuGemGroupView.RestingLayer);
-            view.StartStateForAllAnimators(PieceState.IdleBoard, 0f).Dispose();
+            view.StartStateForAllAnimators(PieceState.IdleBoard, 0f).Forget();
         }
         finally
         {
-            // Whatever happened, the match goes on.
+            // The match has to continue even after an error.
             _powerupAnimationFinished = true;
         }
     }
 
-    /// <summary>Plays what the new burst did to whatever stood in its place.</summary>
+    /// <summary>Plays the effects of the new burst on the pieces in its place.</summary>
     private List<LuMatchController> PlayConsequences(LuMoveResultsGemPieceCreated created)
     {
         var consequences = new List<LuMatchController>();
@@ -67,14 +67,16 @@ public sealed partial class LuMatchController
             var result = created.ResultingAction(i);
             if (result is LuMoveResultsGoalProgress)
                 continue;
-            // The playback disposes its tree, and that must not happen to it twice.
+            // The playback disposes its tree, which must only happen once.
             created.DetachAction(i);
             consequences.Add(new LuMatchController(result, null, _backgroundView, _puzzleBoardView, _puzzleHudView, _controller, null));
         }
         return consequences;
     }
 
-    /// <summary>Makes room for the burst. A view that is still being played is given back by its own record.</summary>
+    /// <summary>
+    /// Removes the old views from the burst's square. A view that is still in an animation is returned by its own record.
+    /// </summary>
     private void ClearSquare(ZoPointInt3d square, List<LuMatchController> consequences)
     {
         if (_puzzleBoardView.GetViewForPosition(square) is not { } oldView)

@@ -10,18 +10,18 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Which results get a record, and what each record does first.</summary>
+/// <summary>Chooses the results that get a record, and the first state of each record.</summary>
 public sealed partial class LuMatchController
 {
     /// <summary>All tendrils of a superwild arrive within this time.</summary>
     private const float TendrilSpread = 0.4f;
     private const float FirstTendrilArrival = 0.1f;
 
-    /// <summary>How long the blow of a shot takes from square to square, and at most.</summary>
+    /// <summary>The time in which the blow of a shot moves from square to square, and its maximum.</summary>
     private const float BlowSecondsPerSquare = 0.016f;
     private const float LongestBlow = 0.1f;
 
-    /// <summary>The square that the player shot at, if this is a match.</summary>
+    /// <summary>The square of the player's shot, if this is a match.</summary>
     private ZoPointInt3d? _shot;
 
     private void BuildRecords()
@@ -63,13 +63,13 @@ public sealed partial class LuMatchController
     private LuGemGroupView? FindView(ZoPointInt3d position) =>
         _controller.Logic.Board.IsPointOnBoard(position) ? _puzzleBoardView.GetViewForPosition(position) : null;
 
-    /// <summary>The first reason that applies decides.</summary>
+    /// <summary>The first reason that applies counts.</summary>
     private void ChooseFirstState(MatchProgressData record)
     {
         var parent = record.Result.Parent;
         var cause = parent as LuMoveResultsGemPieceDestroyed ?? parent?.Parent as LuMoveResultsGemPieceDestroyed;
         var burst = cause?.DestroyedGemPiece;
-        // Only these two know how to be hit.
+        // Only these two records can react to a hit.
         bool isHit = parent is LuMoveResultsSquareHitByBurst && (record.DestroyedEvent is not null || record.DamagedEvent is not null);
 
         if (record.HitByBurstEvent is not null || (isHit && burst?.HasTag(Tag.Burst) == true))
@@ -120,11 +120,11 @@ public sealed partial class LuMatchController
     private static LuMoveResults? GetBasicMatch(MatchProgressData record) =>
         record.Result.GetStateEntryAncestor(LuMoveResultsStateEntry.Reason.BasicGemMatchConsequences);
 
-    /// <summary>The gem whose match this is a consequence of.</summary>
+    /// <summary>The gem whose match caused this record.</summary>
     private static LuMoveResultsGemPieceDestroyed? GetMatchedGem(MatchProgressData record) =>
         GetBasicMatch(record)?.Parent as LuMoveResultsGemPieceDestroyed;
 
-    /// <summary>Waits for what stunned the piece, unless it is hit itself.</summary>
+    /// <summary>Waits for the record that stunned the piece, unless the piece is hit itself.</summary>
     private MatchProgressState ChooseStunState(MatchProgressData record, LuMoveResultsGemPieceStunned stunned)
     {
         for (int i = 0; i < _allMatches.Count; i++)
@@ -140,7 +140,10 @@ public sealed partial class LuMatchController
         return MatchProgressState.WaitingToStun;
     }
 
-    /// <summary>Gives a superwild's target its tendril. They arrive one after another, in a sweep that starts at the chosen direction.</summary>
+    /// <summary>
+    /// Creates the tendril to a superwild's target. The tendrils arrive one after another, in a sweep that starts in the chosen
+    /// direction.
+    /// </summary>
     private void PrepareTendril(MatchProgressData record, LuMoveResultsGemPieceDestroyed superwild)
     {
         var (angle, distance) = Aim(record, superwild.FinalPosition);
@@ -169,7 +172,7 @@ public sealed partial class LuMatchController
         }
         tendril.SetColor(superwild.DestroyedGemPiece.GetAllTags());
         record.Tendril = tendril;
-        // The one from the pool may have been hurried the last time.
+        // A tendril from the pool may still have an increased speed.
         tendril.TravelSpeed = source.TendrilPrefab.Get<LuSuperwildTendrilAnimator>()!.TravelSpeed;
         record.TendrilSource = source.Transform.Position;
         record.TendrilDest = record.PieceView.Transform.Position;
@@ -183,9 +186,9 @@ public sealed partial class LuMatchController
     private static bool IsTargetOf(MatchProgressData record, LuMoveResultsGemPieceDestroyed burst) =>
         (record.DestroyedEvent is not null || record.DamagedEvent is not null) && record.Result.Parent?.Parent == burst;
 
-
-
-    /// <summary>Where a target lies, in the order in which the sweep meets it. Rows count downwards, as in the chosen angle.</summary>
+    /// <summary>
+    /// Returns a target's angle and distance, by which the sweep is sorted. Rows count downwards, as in the chosen angle.
+    /// </summary>
     private (float Angle, float Distance) Aim(MatchProgressData target, ZoPointInt3d origin)
     {
         var way = target.Square - origin;
@@ -206,18 +209,18 @@ public sealed partial class LuMatchController
             StartMatching(record, destroyed, ChooseMatchedState(record, destroyed), delay);
     }
 
-    /// <summary>Lights up the square of a burst that fires; a superwild holds on until its last target has been hit.</summary>
+    /// <summary>Lights up the square of a burst that fires. A superwild stays until its last target has been hit.</summary>
     private void StartFiring(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed, float delay, bool waitsForCleanup)
     {
         var piece = destroyed.DestroyedGemPiece;
         var square = _puzzleBoardView.GetSquareAnimator(destroyed.FinalPosition);
         bool isSuperwild = piece.HasTag(Tag.Superwild);
-        square.StartState(isSuperwild ? LuBoardSquareAnimator.AnimationState.HitBySuperwild : LuBoardSquareAnimator.AnimationState.HitByBurst, delay).Dispose();
+        square.StartState(isSuperwild ? LuBoardSquareAnimator.AnimationState.HitBySuperwild : LuBoardSquareAnimator.AnimationState.HitByBurst, delay).Forget();
         square.QueueState(LuBoardSquareAnimator.AnimationState.Visible);
         if (!isSuperwild || piece.HasTag(Tag.CombinedBurst))
             return;
 
-        record.PieceView!.StartStateForTopmostAnimator(PieceState.ShootingTendrils, piece, delay).Dispose();
+        record.PieceView!.StartStateForTopmostAnimator(PieceState.ShootingTendrils, piece, delay).Forget();
         float lastArrival = record.DueTime;
         foreach (var target in _allMatches)
         {
@@ -237,7 +240,9 @@ public sealed partial class LuMatchController
             : target.PieceView.GetStateDuration(PieceState.HitBySuperwildCleanup);
     }
 
-    /// <summary>How a piece shows that it is matched; a burst's helper may have nothing to show.</summary>
+    /// <summary>
+    /// Chooses the state in which a piece shows that it is matched. Pieces that only help a burst may not show anything.
+    /// </summary>
     private static PieceState? ChooseMatchedState(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed)
     {
         if (record.PieceView!.HasStateInAnyAnimator(PieceState.CoveringLock))
@@ -257,7 +262,10 @@ public sealed partial class LuMatchController
         record.ProgressState = MatchProgressState.Matching;
     }
 
-    /// <summary>A match breaks outwards from the shot, and what a superwild has caught outwards from the superwild.</summary>
+    /// <summary>
+    /// Returns the delay of the blow. A match breaks outwards from the shot, and a superwild's targets break outwards from the
+    /// superwild.
+    /// </summary>
     private float GetBlowDelay(LuMoveResultsGemPieceDestroyed destroyed)
     {
         var cause = destroyed.Parent?.Parent as LuMoveResultsGemPieceDestroyed;
@@ -272,7 +280,7 @@ public sealed partial class LuMatchController
         var damaged = record.DamagedEvent!;
         var view = record.PieceView!;
         view.EnableHit(damaged.InitialExtraHits);
-        view.GetAnimator(damaged.InitialExtraHits).StartState(PieceState.Damaged, delay).Dispose();
+        view.GetAnimator(damaged.InitialExtraHits).StartState(PieceState.Damaged, delay).Forget();
         float most = damaged.DestroyedGemPiece.MaxExtraHits;
         view.UpdateFillMeter((most - damaged.FinalExtraHits) / (most + 1f), delay);
         if (damaged is { InitialTags: { } initialTags, FinalTags: { } finalTags })

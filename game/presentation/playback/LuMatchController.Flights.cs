@@ -11,13 +11,16 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>How a matched piece leaves its square: to the goal list, into a new burst, or off the board.</summary>
+/// <summary>Shows how matched pieces leave their squares: to the goal list, into a new burst, or off the board.</summary>
 public sealed partial class LuMatchController
 {
-    /// <summary>Above the points of all other pieces in flight.</summary>
+    /// <summary>Above the scores of all other pieces in flight.</summary>
     private const int _sortingOffsetForTreasure = 1400;
 
-    /// <summary>Seconds from the birth of a burst until the pieces that made it leave it for the goal, and from one to the next.</summary>
+    /// <summary>
+    /// The time in seconds between the creation of a burst and the first flight of its pieces to the goal, and between two such
+    /// flights.
+    /// </summary>
     private const float HarvestDelay = 0.1f;
     private const float HarvestInterval = 0.045f;
     private const float LongestHarvest = 0.9f;
@@ -66,7 +69,7 @@ public sealed partial class LuMatchController
                 StartArcToBurst(record, view);
                 continue;
             }
-            view.StartStateForTopmostAnimator(PieceState.ArcingToGoal, piece, 0f).Dispose();
+            view.StartStateForTopmostAnimator(PieceState.ArcingToGoal, piece, 0f).Forget();
             SkipWithout(view.GetLongestGoalArcDuration(), view);
             _controller.AddScoreFlash(progress.ScoreGained, view.Transform.Position, 0f, fromGoal: true);
             record.ProgressState = MatchProgressState.ArcingToGoal;
@@ -81,12 +84,12 @@ public sealed partial class LuMatchController
             StartArcToBurst(record, leaving);
             return;
         }
-        leaving.StartStateForTopmostAnimator(PieceState.FlyingToNonGoal, piece, 0f).Dispose();
+        leaving.StartStateForTopmostAnimator(PieceState.FlyingToNonGoal, piece, 0f).Forget();
         record.ProgressState = MatchProgressState.NonGoalAnimating;
         SkipWithout(leaving.GetLongestNongoalArcDuration(), leaving);
     }
 
-    /// <summary>Gives a piece a group's view of its own, which nothing on the board touches any more.</summary>
+    /// <summary>Moves a piece to a separate group view, which the board no longer changes.</summary>
     private LuGemPieceView TakeOffBoard(MatchProgressData record, LuMoveResultsGemPieceDestroyed destroyed, string layer)
     {
         var piece = destroyed.DestroyedGemPiece;
@@ -95,7 +98,7 @@ public sealed partial class LuMatchController
         bool isInView = view?.GetViewForPiece(piece) == pieceView;
         if (isInView && view!.GetNumberOfPieces() == 1)
         {
-            // Most are alone, and can keep what they have.
+            // Most pieces are alone in their group and can keep its view.
             if (FindView(destroyed.FinalPosition) == view)
                 _puzzleBoardView.DetachGemAt(destroyed.FinalPosition);
             _puzzleBoardView.AddFakeGemView(view);
@@ -113,12 +116,12 @@ public sealed partial class LuMatchController
         return pieceView;
     }
 
-    /// <summary>Gives a group's view back when its last piece has gone.</summary>
+    /// <summary>Returns a group's view to its pool when its last piece is gone.</summary>
     private void RemoveIfEmpty(LuGemGroupView view, LuMoveResultsGemPieceDestroyed destroyed)
     {
         if (view.GetNumberOfPieces() > 0)
             return;
-        // Something new may stand on the square already.
+        // The square may already have a new group.
         if (FindView(destroyed.FinalPosition) == view)
         {
             _puzzleBoardView.RemoveGemAt(destroyed.FinalPosition);
@@ -130,7 +133,7 @@ public sealed partial class LuMatchController
 
     private static void StartArcToBurst(MatchProgressData record, LuGemPieceView view)
     {
-        view.StartStateForAllAnimators(PieceState.ArcingToBurst, 0f).Dispose();
+        view.StartStateForAllAnimators(PieceState.ArcingToBurst, 0f).Forget();
         SkipWithout(view.GetLongestBurstArcDuration(), view);
         record.ProgressState = MatchProgressState.ArcingToBurst;
     }
@@ -156,10 +159,10 @@ public sealed partial class LuMatchController
         view.AccelerateStateForAllAnimators(PieceState.FlyingToBurst, 1f);
         float duration = view.GetStateDuration(PieceState.FlyingToBurst);
         float plainTime = Vector3.Distance(view.Transform.Position, target) / view.GetAnimator(0).BurstSliderSettings.SlideSpeed;
-        // All arrive at once, however far they have to go.
+        // All pieces arrive at the same time, whatever their distance.
         float bonus = plainTime > 0f && duration > 0f ? plainTime / duration : 1f;
         view.SlideAllAnimators(target, LuGemPieceView.SlideSettings.Burst, bonus);
-        view.StartStateForAllAnimators(PieceState.FlyingToBurst, 0f).Dispose();
+        view.StartStateForAllAnimators(PieceState.FlyingToBurst, 0f).Forget();
         record.ProgressState = MatchProgressState.FlyingToBurst;
     }
 
@@ -168,7 +171,7 @@ public sealed partial class LuMatchController
         _held |= Holds.End | Holds.NextState;
         if (!record.PieceView!.AreAllAnimatorsFinished())
             return;
-        record.PieceView.StartStateForAllAnimators(PieceState.FlyingToBurstCleanup, 0f).Dispose();
+        record.PieceView.StartStateForAllAnimators(PieceState.FlyingToBurstCleanup, 0f).Forget();
         record.ProgressState = MatchProgressState.FlyingToBurstCleanup;
     }
 
@@ -184,7 +187,7 @@ public sealed partial class LuMatchController
             if (MustWait(Elapsed < record.HarvestTime, Holds.End | Holds.Goals))
                 return;
             view.SlideAllAnimators(item.GemPlace, LuGemPieceView.SlideSettings.Goal, 1f);
-            view.StartStateForAllAnimators(PieceState.HarvestedToGoal, 0f).Dispose();
+            view.StartStateForAllAnimators(PieceState.HarvestedToGoal, 0f).Forget();
             record.ProgressState = MatchProgressState.FlyingToGoal;
             return;
         }
@@ -192,7 +195,10 @@ public sealed partial class LuMatchController
         view.DelayedDestroy(record.GemGroupView, 0f);
     }
 
-    /// <summary>When the next piece may leave the new burst for the goal. Only the end of a goal waits for them, so it gets them sooner.</summary>
+    /// <summary>
+    /// Returns the time at which the next piece may fly from the new burst to the goal. Only the end of a goal waits for these
+    /// pieces, so they fly earlier then.
+    /// </summary>
     private float TakeHarvestTime(LuMoveResultsGoalProgress progress, LuGoalListItem item)
     {
         if (_harvestTime == 0f)
@@ -221,7 +227,7 @@ public sealed partial class LuMatchController
         if (!view.SkipFlyingToGoal && FindGoalItem(GetGoalProgress(record)!) is { } item)
         {
             view.SlideAllAnimators(item.GemPlace, LuGemPieceView.SlideSettings.Goal, 1f);
-            view.StartStateForTopmostAnimator(PieceState.FlyingToGoal, record.DestroyedEvent!.DestroyedGemPiece, 0f).Dispose();
+            view.StartStateForTopmostAnimator(PieceState.FlyingToGoal, record.DestroyedEvent!.DestroyedGemPiece, 0f).Forget();
         }
         record.ProgressState = MatchProgressState.FlyingToGoal;
     }
@@ -232,7 +238,7 @@ public sealed partial class LuMatchController
         var view = record.PieceView!;
         if (!view.AreAllAnimatorsFinished())
             return;
-        view.StartStateForTopmostAnimator(PieceState.FlyingToGoalCleanup, record.DestroyedEvent!.DestroyedGemPiece, 0f).Dispose();
+        view.StartStateForTopmostAnimator(PieceState.FlyingToGoalCleanup, record.DestroyedEvent!.DestroyedGemPiece, 0f).Forget();
         CountGoals(record.Result, isShown: !view.SkipFlyingToGoal);
         record.ProgressState = CompletesGoal(record.Result) ? MatchProgressState.SubGoalCompleting : MatchProgressState.FlyingToGoalCleanup;
     }
@@ -245,7 +251,7 @@ public sealed partial class LuMatchController
         bool isBelowScreen = GameHost.Current.Screen.MainCamera?.ToViewport(top).Y < 0f;
         if (!isBelowScreen && !view.AreAllAnimatorsFinished())
             return;
-        view.StartStateForAllAnimators(PieceState.FlyingToNonGoalCleanup, 0f).Dispose();
+        view.StartStateForAllAnimators(PieceState.FlyingToNonGoalCleanup, 0f).Forget();
         record.ProgressState = MatchProgressState.NonGoalCleanup;
     }
 
@@ -268,8 +274,6 @@ public sealed partial class LuMatchController
         record.ProgressState = MatchProgressState.Done;
     }
 
-
-
     private static LuMoveResultsGoalProgress? GetGoalProgress(MatchProgressData record) =>
         record.Result.GetResultingActions<LuMoveResultsGoalProgress>().FirstOrDefault();
 
@@ -280,7 +284,7 @@ public sealed partial class LuMatchController
         return item;
     }
 
-    /// <summary>Counts one piece for all items of the goal list that it matters to; it can fly only to the first of them.</summary>
+    /// <summary>Counts one piece for all matching items of the goal list. It can only fly to the first of them.</summary>
     private void CountGoals(LuMoveResults result, bool isShown)
     {
         foreach (var progress in result.GetResultingActions<LuMoveResultsGoalProgress>())
@@ -289,14 +293,14 @@ public sealed partial class LuMatchController
                 continue;
             item.IncrementGoal(condition);
             if (isShown)
-                item.Animator.StartState(LuGoalListItemAnimator.AnimationState.UpdateGoalItem, 0f).Dispose();
+                item.Animator.StartState(LuGoalListItemAnimator.AnimationState.UpdateGoalItem, 0f).Forget();
         }
     }
 
     private void ShowCompletedGoals(LuMoveResults result)
     {
         foreach (var progress in result.GetResultingActions<LuMoveResultsGoalProgress>().Where(IsComplete))
-            FindGoalItem(progress)!.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Dispose();
+            FindGoalItem(progress)!.Animator.StartState(LuGoalListItemAnimator.AnimationState.GoalItemCompleted, 0f).Forget();
     }
 
     private bool CompletesGoal(LuMoveResults result) => result.GetResultingActions<LuMoveResultsGoalProgress>().Any(IsComplete);

@@ -8,16 +8,16 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>What a record does in each state until its piece is matched or damaged.</summary>
+/// <summary>Performs the states of a record until its piece is matched or damaged.</summary>
 public sealed partial class LuMatchController
 {
     /// <summary>
-    /// One frame of a record. The order is part of the playback: a record that moves on to a state below goes on in the same
-    /// frame, one that moves to a state above in the next.
+    /// Performs one frame of a record. The order of the states matters: if a record changes to a later state in this list, it
+    /// continues in the same frame, otherwise in the next one.
     /// </summary>
     private void Advance(MatchProgressData record)
     {
-        // Most have long arrived, or wait for their time.
+        // Most records have already finished or are waiting for their time.
         if (record.ProgressState is MatchProgressState.Done)
             return;
         Guard(record, static (playback, record) =>
@@ -59,7 +59,7 @@ public sealed partial class LuMatchController
             DestroyHitFrame(record, record.DamagedEvent!);
     }
 
-    /// <summary>Notes what a record that has to wait holds back.</summary>
+    /// <summary>Stores what a waiting record delays, and returns whether it has to wait.</summary>
     private bool MustWait(bool waits, Holds held)
     {
         if (waits)
@@ -67,10 +67,10 @@ public sealed partial class LuMatchController
         return waits;
     }
 
-    /// <summary>Whether the awaited record still is before its match, or in one of the other states that count.</summary>
+    /// <summary>Whether the awaited record is still before its match, or in one of the other given states.</summary>
     private bool IsAwaited(MatchProgressData record, MatchProgressState also = MatchProgressState.NotStarted, MatchProgressState or = MatchProgressState.NotStarted)
     {
-        // What isn't there counts as past.
+        // A missing record counts as finished.
         if (record.IndexOfAwaitedProgressData < 0)
             return false;
         var state = _allMatches[record.IndexOfAwaitedProgressData].ProgressState;
@@ -94,7 +94,7 @@ public sealed partial class LuMatchController
             }
             else
             {
-                view.StartStateForTopmostAnimator(PieceState.HitByBurst, ownHit.HitGemPiece!, 0f).Dispose();
+                view.StartStateForTopmostAnimator(PieceState.HitByBurst, ownHit.HitGemPiece!, 0f).Forget();
                 view.QueueStateForTopmostAnimator(PieceState.IdleBoard, ownHit.HitGemPiece!);
             }
         }
@@ -102,7 +102,7 @@ public sealed partial class LuMatchController
         {
             int level = record.DamagedEvent?.InitialExtraHits ?? record.DestroyedEvent!.DestroyedGemPiece.ExtraHits;
             record.PieceView!.EnableHit(level);
-            record.PieceView.GetAnimator(level).StartState(PieceState.HitByBurst, 0f).Dispose();
+            record.PieceView.GetAnimator(level).StartState(PieceState.HitByBurst, 0f).Forget();
         }
         FlashSquare(record.Square);
         RegisterHit(record);
@@ -117,7 +117,7 @@ public sealed partial class LuMatchController
         var square = _puzzleBoardView.GetSquareAnimator(position);
         if (square.GetCurrentAnimationName() != nameof(LuBoardSquareAnimator.AnimationState.Visible))
             return;
-        square.StartState(LuBoardSquareAnimator.AnimationState.HitByBurst, 0f).Dispose();
+        square.StartState(LuBoardSquareAnimator.AnimationState.HitByBurst, 0f).Forget();
         square.QueueState(LuBoardSquareAnimator.AnimationState.Visible);
     }
 
@@ -129,18 +129,18 @@ public sealed partial class LuMatchController
         if (!_puzzleBoardView.HasGemAt(square, created.OwnerGroup))
             _puzzleBoardView.AddGem(created.OwnerGroup, square);
         var groupView = _puzzleBoardView.GetViewForPosition(square)!;
-        groupView.Animator.StartState(LuGemGroupAnimator.AnimationState.IdleBoard, 0f).Dispose();
+        groupView.Animator.StartState(LuGemGroupAnimator.AnimationState.IdleBoard, 0f).Forget();
         if (groupView.GetViewForPiece(created.CreatedPiece) is null)
             groupView.AttachNewPieceView(created.CreatedPiece, created.OwnerGroup, Math.Min(created.IndexInGroup, groupView.GetNumberOfPieces()));
         var view = groupView.GetViewForPiece(created.CreatedPiece)!;
         view.SetSkins(created.CreatedPiece);
-        view.StartStateForTopmostAnimator(PieceState.Created, created.CreatedPiece, 0f).Dispose();
+        view.StartStateForTopmostAnimator(PieceState.Created, created.CreatedPiece, 0f).Forget();
         view.QueueStateForAllAnimators(PieceState.IdleBoard);
         ShowGains(created, view);
         record.ProgressState = MatchProgressState.Done;
     }
 
-    /// <summary>The points for a new piece, and the goals that it counts for.</summary>
+    /// <summary>Shows the points for a new piece and counts it for the goals.</summary>
     private void ShowGains(LuMoveResultsGemPieceCreated created, LuGemPieceView view)
     {
         var position = view.Transform.Position;
@@ -162,7 +162,7 @@ public sealed partial class LuMatchController
         _controller.AddScoreFlash(destroyed.ScoreGained, view.Transform.Position, delay, fromGoal: false);
         if (!isLocked)
             Shake(LuPuzzleCameraAnimator.AnimationState.SuperwildDetonate, delay);
-        view.StartStateForTopmostAnimator(isLocked ? PieceState.FullyMatchedInLock : PieceState.FullyMatched, destroyed.DestroyedGemPiece, delay).Dispose();
+        view.StartStateForTopmostAnimator(isLocked ? PieceState.FullyMatchedInLock : PieceState.FullyMatched, destroyed.DestroyedGemPiece, delay).Forget();
         record.ProgressState = MatchProgressState.Matching;
     }
 
@@ -182,9 +182,9 @@ public sealed partial class LuMatchController
         record.PieceView!.EnableHit(level);
         var animator = record.PieceView.GetAnimator(level);
         if (animator.IsEmpty(PieceState.HitBySuperwild))
-            record.GemGroupView!.Animator.StartState(LuGemGroupAnimator.AnimationState.HitBySuperwild, 0f).Dispose();
+            record.GemGroupView!.Animator.StartState(LuGemGroupAnimator.AnimationState.HitBySuperwild, 0f).Forget();
         else
-            animator.StartState(PieceState.HitBySuperwild, 0f).Dispose();
+            animator.StartState(PieceState.HitBySuperwild, 0f).Forget();
         record.ProgressState = MatchProgressState.TendrilAttached;
     }
 
@@ -197,15 +197,15 @@ public sealed partial class LuMatchController
         var animator = record.PieceView!.GetAnimator(record.DamagedEvent?.InitialExtraHits ?? 0);
         if (!animator.IsEmpty(PieceState.HitBySuperwildCleanup))
         {
-            animator.StartState(PieceState.HitBySuperwildCleanup, 0f).Dispose();
+            animator.StartState(PieceState.HitBySuperwildCleanup, 0f).Forget();
         }
         else
         {
-            record.GemGroupView!.Animator.StartState(LuGemGroupAnimator.AnimationState.HitBySuperwildCleanup, 0f).Dispose();
+            record.GemGroupView!.Animator.StartState(LuGemGroupAnimator.AnimationState.HitBySuperwildCleanup, 0f).Forget();
             record.GemGroupView.Animator.QueueState(LuGemGroupAnimator.AnimationState.IdleBoard);
         }
         var square = _puzzleBoardView.GetSquareAnimator(record.Square);
-        square.StartState(LuBoardSquareAnimator.AnimationState.HitBySuperwild, 0f).Dispose();
+        square.StartState(LuBoardSquareAnimator.AnimationState.HitBySuperwild, 0f).Forget();
         square.QueueState(LuBoardSquareAnimator.AnimationState.Visible);
         record.ProgressState = MatchProgressState.HitByPowerup;
     }
@@ -258,7 +258,7 @@ public sealed partial class LuMatchController
     {
         if (MustWait(IsAwaited(record, MatchProgressState.Matching), Holds.All) || !HasViews(record))
             return;
-        record.PieceView!.StartStateForAllAnimators(PieceState.Stunned, 0f).Dispose();
+        record.PieceView!.StartStateForAllAnimators(PieceState.Stunned, 0f).Forget();
         record.PieceView.QueueStateForAllAnimators(PieceState.IdleBoard);
         record.ProgressState = MatchProgressState.Done;
     }
@@ -270,7 +270,7 @@ public sealed partial class LuMatchController
             return;
         if (record.DestroyedEvent is null && record.DamagedEvent is null)
         {
-            // Nothing to uncover: the piece comes or changes now.
+            // There is nothing to uncover, so the piece appears or changes now.
             record.IndexOfAwaitedProgressData = -1;
             record.ProgressState = record.CreatedEvent is not null ? MatchProgressState.WaitingToCreate
                 : record.ChangedEvent is not null ? MatchProgressState.WaitingToChange : MatchProgressState.WaitingToStun;
@@ -278,14 +278,14 @@ public sealed partial class LuMatchController
         }
         if (!HasViews(record))
             return;
-        record.PieceView!.StartStateForAllAnimators(PieceState.Revealed, 0f).Dispose();
+        record.PieceView!.StartStateForAllAnimators(PieceState.Revealed, 0f).Forget();
         record.ProgressState = MatchProgressState.Revealing;
     }
 
     private void WaitForBasicMatch(MatchProgressData record)
     {
         _held |= Holds.All;
-        // A gem that is being matched no longer holds what lies below it.
+        // A gem that is being matched no longer delays the pieces below it.
         if (IsAwaited(record))
             return;
         if (record.CreatedEvent is not null)
@@ -326,14 +326,14 @@ public sealed partial class LuMatchController
         record.ProgressState = MatchProgressState.Done;
         if (initial != final)
         {
-            initial.StartState(PieceState.FullyMatched, 0f).Dispose();
+            initial.StartState(PieceState.FullyMatched, 0f).Forget();
 
             // Of two hits in one move the later one may have been shown already.
             if (view.HideUnusedDamageFrames && !view.IsShownBelow(damaged.FinalExtraHits))
             {
                 view.EnableHit(damaged.FinalExtraHits);
                 if (!final.IsAnimating)
-                    final.StartState(PieceState.RevealedByDamage, 0f).Dispose();
+                    final.StartState(PieceState.RevealedByDamage, 0f).Forget();
             }
             record.ProgressState = MatchProgressState.DestroyingHitFrame;
         }
@@ -351,9 +351,9 @@ public sealed partial class LuMatchController
         record.ProgressState = MatchProgressState.Done;
     }
 
-    private void Shake(LuPuzzleCameraAnimator.AnimationState state, float delay) => _backgroundView.CameraAnimator?.StartState(state, delay).Dispose();
+    private void Shake(LuPuzzleCameraAnimator.AnimationState state, float delay) => _backgroundView.CameraAnimator?.StartState(state, delay).Forget();
 
-    /// <summary>Looks for the record's views, which may have come since it was made. Without them its time is past.</summary>
+    /// <summary>Finds the record's views, which may have been created after it. Without views the record is finished.</summary>
     private bool HasViews(MatchProgressData record)
     {
         if (record.PieceView.IsAlive())
@@ -366,7 +366,7 @@ public sealed partial class LuMatchController
         return false;
     }
 
-    /// <summary>Nothing that goes wrong with one piece may hold the match: it then counts as past.</summary>
+    /// <summary>Performs a step of a record. An error must not stop the match, so the record then counts as finished.</summary>
     private void Guard(MatchProgressData record, Action<LuMatchController, MatchProgressData> step)
     {
         try
@@ -387,7 +387,7 @@ public sealed partial class LuMatchController
         if (record.DestroyedEvent is not { } destroyed)
             return;
 
-        // What the rules destroyed must not stay on the screen.
+        // Pieces destroyed by the rules must not stay visible.
         if (record.GemGroupView.IsAlive())
         {
             record.GemGroupView.RemovePieceView(destroyed.DestroyedGemPiece);

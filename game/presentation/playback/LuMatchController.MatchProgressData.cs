@@ -6,7 +6,7 @@ namespace Lumbrel.Presentation;
 
 public sealed partial class LuMatchController
 {
-    /// <summary>One result that is played back, and how far its playback is.</summary>
+    /// <summary>One result that is played back, with its progress.</summary>
     public sealed class MatchProgressData
     {
         public MatchProgressData(
@@ -34,7 +34,9 @@ public sealed partial class LuMatchController
             DueTime = Result.TotalTime;
         }
 
-        /// <summary>What a record waits for or plays. Not all go through all of them.</summary>
+        /// <summary>
+        /// The state of a record: the event that it waits for, or its current animation. Not every record has all states.
+        /// </summary>
         public enum MatchProgressState
         {
             NotStarted,
@@ -42,37 +44,37 @@ public sealed partial class LuMatchController
             /// <summary>A superwild, until the last of its targets has been hit.</summary>
             ShootingTendrils,
 
-            /// <summary>A superwild's target, until its tendril sets off.</summary>
+            /// <summary>A superwild's target, until its tendril starts.</summary>
             WaitingForTendril,
             TendrilFlying,
 
-            /// <summary>Held by the tendril until its own time comes.</summary>
+            /// <summary>Connected to the tendril until its own time comes.</summary>
             TendrilAttached,
 
-            /// <summary>Until a burst's projectile arrives.</summary>
+            /// <summary>Waits until a burst's projectile arrives.</summary>
             WaitingToHitByPowerup,
             WaitingToCreate,
 
-            /// <summary>Until the record that stunned it is past.</summary>
+            /// <summary>Waits until the record that stunned it is finished.</summary>
             WaitingToStun,
             WaitingToChange,
             HitByPowerup,
 
-            /// <summary>Until the record that uncovers it is past.</summary>
+            /// <summary>Waits until the record that uncovers it is finished.</summary>
             WaitingToReveal,
 
-            /// <summary>Grass, for one, until the gem on it is being matched.</summary>
+            /// <summary>For example grass, which waits until the gem on it is being matched.</summary>
             WaitingForBasicMatch,
             Revealing,
 
-            /// <summary>A destroyed piece, before it leaves its square.</summary>
+            /// <summary>A destroyed piece before it leaves its square.</summary>
             Matching,
             BeingDamaged,
 
-            /// <summary>Until the level of damage that it leaves is gone.</summary>
+            /// <summary>Waits until the used-up level of damage has disappeared.</summary>
             DestroyingHitFrame,
 
-            /// <summary>Off the board: no goal wants it.</summary>
+            /// <summary>Leaves the board, because it belongs to no goal.</summary>
             NonGoalAnimating,
             NonGoalCleanup,
             ArcingToBurst,
@@ -104,10 +106,10 @@ public sealed partial class LuMatchController
 
         public LuMoveResultsSquareHitByBurst? HitByBurstEvent { get; }
 
-        /// <summary>Which record this one waits for; −1: none, or one that is past.</summary>
+        /// <summary>The index of the record that this one waits for. −1 if there is none or it is finished.</summary>
         public int IndexOfAwaitedProgressData { get; set; } = -1;
 
-        // Seconds since the playback started.
+        // In seconds since the start of the playback.
         public float TendrilLaunchDelay { get; set; }
 
         public float TendrilArrivalTime { get; set; }
@@ -118,15 +120,15 @@ public sealed partial class LuMatchController
 
         public Vector3 TendrilDest { get; set; }
 
-        /// <summary>When a piece leaves the burst that it helped to make; null: not known yet.</summary>
+        /// <summary>The time at which a piece leaves the burst that it helped to create. Null if it isn't known yet.</summary>
         public float? HarvestTime { get; set; }
 
         public MatchProgressState ProgressState { get; set; }
 
-        /// <summary>The one that is set.</summary>
+        /// <summary>The one of the six that is set.</summary>
         internal LuMoveResults Result { get; }
 
-        /// <summary>Where it happens.</summary>
+        /// <summary>The square of the result.</summary>
         internal ZoPointInt3d Square => Result switch
         {
             LuMoveResultsGemPieceDestroyed destroyed => destroyed.FinalPosition,
@@ -137,7 +139,7 @@ public sealed partial class LuMatchController
             _ => CreatedEvent!.InitialPosition,
         };
 
-        /// <summary>The piece that it happens to; a burst may hit an empty square.</summary>
+        /// <summary>The affected piece. Null if a burst hits an empty square.</summary>
         internal LuGemPiece? Piece => Result switch
         {
             LuMoveResultsGemPieceDestroyed destroyed => destroyed.DestroyedGemPiece,
@@ -148,7 +150,7 @@ public sealed partial class LuMatchController
             _ => CreatedEvent!.CreatedPiece,
         };
 
-        /// <summary>When it has its turn, in seconds since the playback started.</summary>
+        /// <summary>The time of its turn, in seconds since the start of the playback.</summary>
         internal float DueTime { get; }
     }
 }

@@ -8,7 +8,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Bursts shake the camera and push the pieces around them.</summary>
+/// <summary>Lets bursts shake the camera and push the pieces around them.</summary>
 public sealed partial class LuMatchController
 {
     public const float PhysicsPowerScale = 16f;
@@ -23,7 +23,7 @@ public sealed partial class LuMatchController
     private const int AreaRadius = 3;
     private const float WideAreaFactor = 1.5f;
 
-    /// <summary>A new burst shoves its neighbours only a little.</summary>
+    /// <summary>A new burst pushes its neighbours only slightly.</summary>
     private const float BirthFactor = 0.3f;
 
     private static readonly ZoPointInt3d[] _sides = [ZoPointInt3d.Down, ZoPointInt3d.Left, ZoPointInt3d.Right, ZoPointInt3d.Up];
@@ -34,7 +34,7 @@ public sealed partial class LuMatchController
         ZoPointInt3d.Up + ZoPointInt3d.Left, ZoPointInt3d.Up + ZoPointInt3d.Right,
     ];
 
-    /// <summary>Pushes a hit piece along a rocket's way and its neighbours aside, after a delay.</summary>
+    /// <summary>Pushes a hit piece in the direction of a rocket and its neighbours to the sides, after a delay.</summary>
     public void RunRocketImpactPhysics(ProjectileType direction, ZoPointInt3d position, float delay, bool skipDirectForce) =>
         PushAfter(delay, "Run Rocket Impact Physics", () => PushAside(direction, position, skipDirectForce));
 
@@ -47,10 +47,10 @@ public sealed partial class LuMatchController
             Push(position + side, new Vector2(side.X, -side.Y) * PhysicsLaserScale * 0.5f, ForceCategory.Indirect);
     });
 
-    /// <summary>Shakes the camera and pushes what is around a burst when it fires.</summary>
+    /// <summary>Shakes the camera and pushes the surroundings of a burst when it fires.</summary>
     private void RunBurstPhysics(LuMoveResultsGemPieceDestroyed burst, float delay)
     {
-        // The record may be back in its pool when the time has come.
+        // The record may have returned to its pool after the delay.
         var (piece, center) = (burst.DestroyedGemPiece, burst.FinalPosition);
         var (directions, offsets) = (burst.BurstDirections, burst.BurstOriginOffsets);
         PushAfter(delay, "Run Burst Physics", () =>
@@ -135,6 +135,6 @@ public sealed partial class LuMatchController
             Push(position + side, new Vector2(side.X, -side.Y) * PhysicsRocketIndirectScale, ForceCategory.Indirect);
     }
 
-    /// <param name="force">For a power of 1.</param>
+    /// <param name="force">The force for a power of 1.</param>
     private void Push(ZoPointInt3d square, Vector2 force, ForceCategory category) => FindView(square)?.ApplyForce(force * PhysicsPowerScale, category);
 }

@@ -8,17 +8,17 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>The rockets of the bursts that fire. They fly as fast as the rules let them hit.</summary>
+/// <summary>Shows the rockets of firing bursts. They fly at the speed at which they hit in the rules.</summary>
 public sealed partial class LuMatchController
 {
     private const float RocketSpeed = 20f;
     private const float OtherSpeed = 10f;
 
-    // By the numbers that the rules gave the projectiles.
+    // By the projectiles' numbers in the rules.
     private readonly Dictionary<int, RocketData> _activeRockets = [];
     private readonly List<int> _rocketIds = [];
 
-    /// <summary>Launches the rockets of a burst after a delay, and pushes what is around it.</summary>
+    /// <summary>Launches the rockets of a burst after a delay and pushes its surroundings.</summary>
     private void QueueRockets(LuMoveResultsGemPieceDestroyed destroyedEvent, float delay)
     {
         var burst = destroyedEvent.DestroyedGemPiece;
@@ -47,7 +47,7 @@ public sealed partial class LuMatchController
         rocket.Transform.Position = origin;
         rocket.MasterSlider.SlideSpeed = speed;
         rocket.MasterSlider.EaseIn = rocket.MasterSlider.EaseOut = false;
-        rocket.StartState(LuRocketAnimator.AnimationState.Created, delay).Dispose();
+        rocket.StartState(LuRocketAnimator.AnimationState.Created, delay).Forget();
 
         ref var data = ref CollectionsMarshal.GetValueRefOrAddDefault(_activeRockets, id, out _);
         data ??= new RocketData();
@@ -61,7 +61,7 @@ public sealed partial class LuMatchController
     private Vector3 GetWay(int x, int y) =>
         Vector3.Normalize(_puzzleBoardView.GetAlignerForPoint(new ZoPointInt2d(x, y)) - _puzzleBoardView.GetAlignerForPoint(new ZoPointInt2d(1, 1)));
 
-    /// <summary>Tells a rocket that it has hit something; also one that is yet to be queued.</summary>
+    /// <summary>Registers a hit for a rocket, even if the rocket isn't queued yet.</summary>
     private void RegisterHit(MatchProgressData record)
     {
         var hit = record.HitByBurstEvent ?? record.Result.Parent as LuMoveResultsSquareHitByBurst;
@@ -95,7 +95,7 @@ public sealed partial class LuMatchController
         }
     }
 
-    /// <summary>One frame of a rocket; false when it is over.</summary>
+    /// <summary>Performs one frame of a rocket. Returns false when it has finished.</summary>
     private bool IsFlying(RocketData rocket, LuRocketAnimator animator)
     {
         if (!animator.IsAlive())
@@ -106,7 +106,7 @@ public sealed partial class LuMatchController
                 return true;
             rocket.CurrentState = RocketData.State.Travelling;
             animator.MasterSlider.SlideTo(rocket.Destination.X, rocket.Destination.Y);
-            animator.StartState(LuRocketAnimator.AnimationState.Flying, 0f).Dispose();
+            animator.StartState(LuRocketAnimator.AnimationState.Flying, 0f).Forget();
         }
         if (rocket.CurrentState == RocketData.State.Travelling)
         {
@@ -115,12 +115,12 @@ public sealed partial class LuMatchController
             if (rocket.ImpactTimes.Count > 0 && Now >= rocket.ImpactTimes[0])
             {
                 rocket.ImpactTimes.RemoveAt(0);
-                animator.StartState(LuRocketAnimator.AnimationState.Impact, 0f).Dispose();
+                animator.StartState(LuRocketAnimator.AnimationState.Impact, 0f).Forget();
                 animator.QueueState(LuRocketAnimator.AnimationState.Flying);
             }
             else if (rocket.BlockedTime > 0f && Now >= rocket.BlockedTime)
             {
-                animator.StartState(LuRocketAnimator.AnimationState.Blocked, 0f).Dispose();
+                animator.StartState(LuRocketAnimator.AnimationState.Blocked, 0f).Forget();
                 animator.MasterSlider.StopSliding();
                 rocket.CurrentState = RocketData.State.PlayingBlockedAnimation;
             }
@@ -130,14 +130,14 @@ public sealed partial class LuMatchController
         return MustWait(animator.IsAnimating, Holds.End);
     }
 
-    /// <summary>A rocket in flight. Without an animator it only remembers hits that came before the rocket.</summary>
+    /// <summary>A rocket in flight. Without an animator it only stores hits that came before the rocket.</summary>
     public sealed class RocketData
     {
         public enum State { Spawning, Travelling, PlayingBlockedAnimation }
 
         public LuRocketAnimator? Animator { get; set; }
 
-        // On the game's clock.
+        // In game time.
         public float StartTime { get; set; }
 
         public float EndTime { get; set; }
@@ -146,10 +146,10 @@ public sealed partial class LuMatchController
 
         public State CurrentState { get; set; }
 
-        /// <summary>When it hit something and flew on, oldest first.</summary>
+        /// <summary>The times at which it hit something and continued, oldest first.</summary>
         public List<float> ImpactTimes { get; } = [];
 
-        /// <summary>When it was stopped; 0 or less: it wasn't.</summary>
+        /// <summary>The time at which it was stopped. 0 or less if it wasn't.</summary>
         public float BlockedTime { get; set; } = -1f;
 
         public ProjectileType ProjectileType { get; set; }

@@ -6,8 +6,9 @@ using static Lumbrel.Presentation.LuMatchController.MatchProgressData;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Plays back one tree of results: a match, what the bottom of the board collected, a blow of the hammer, or what the making of a
-/// burst set off. The rules have long changed the board; the tree says when each piece has its turn. Several may run at a time.
+/// Plays back one tree of results: a match, pieces collected at the bottom of the board, a blow of the hammer, or the effects of
+/// a new burst. The rules have already changed the board, and the tree contains the time for each piece. Several controllers can
+/// run at the same time.
 /// </summary>
 public sealed partial class LuMatchController
 {
@@ -20,7 +21,7 @@ public sealed partial class LuMatchController
 
     private readonly List<MatchProgressData> _allMatches = [];
 
-    /// <summary>The tappable pieces that were matched, for the dialog that shows them again.</summary>
+    /// <summary>The matched tappable pieces, for the dialog that shows them again.</summary>
     private readonly List<LuGemPiece> _sourcePieces = [];
     private readonly List<LuGemGroupView> _sourceGroups = [];
 
@@ -30,9 +31,10 @@ public sealed partial class LuMatchController
     private bool _hasMadePowerup, _powerupAnimationFinished, _readyForNextState, _readyForGoalPresent;
     private bool _isFinished, _isKilled;
 
-    /// <param name="moveResults">The controller's from now on: pieces may still be flying when the next state has begun.</param>
-    /// <param name="burstCreationResults">What the match is turned into; nobody may dispose it either.</param>
-    /// <param name="rollupDialog">Collects what was matched, if there is one.</param>
+    /// <param name="moveResults">Owned by the controller from now on, because pieces may still be flying when the next state has
+    /// begun.</param>
+    /// <param name="burstCreationResults">The burst created by the match. It must not be disposed either.</param>
+    /// <param name="rollupDialog">Collects the matched pieces, if given.</param>
     public LuMatchController(
         LuMoveResults moveResults,
         LuMoveResults? burstCreationResults,
@@ -58,7 +60,7 @@ public sealed partial class LuMatchController
         hudView.ScoreView.SetScore(controller.Logic.Board.Score, false);
     }
 
-    /// <summary>What a waiting record holds back.</summary>
+    /// <summary>The things that a waiting record delays.</summary>
     [Flags]
     private enum Holds
     {
@@ -72,7 +74,7 @@ public sealed partial class LuMatchController
     /// <summary>Its first action is the record of the new burst.</summary>
     public LuMoveResults? BurstCreationResults { get; }
 
-    /// <summary>All that is played, by time; empty when the playback is over.</summary>
+    /// <summary>All records by time. Empty when the playback is over.</summary>
     internal IReadOnlyList<MatchProgressData> Records => _allMatches;
 
     private static float Now => GameHost.Current.Clock.Now;
@@ -81,13 +83,13 @@ public sealed partial class LuMatchController
 
     private bool HasNewBurst => BurstCreationResults?.GetNumberOfResultingActions() > 0;
 
-    /// <summary>Whether the next state may begin. Pieces may still be on their way to the goals or off the board.</summary>
+    /// <summary>Whether the next state can begin. Pieces may still be flying to the goals or off the board.</summary>
     public bool IsReadyToAdvance() => _readyForNextState && (!HasNewBurst || (_hasMadePowerup && _powerupAnimationFinished));
 
-    /// <summary>Whether changed goals may be shown: nothing flies to the old ones any more.</summary>
+    /// <summary>Whether changed goals can be shown, because no more pieces fly to the old ones.</summary>
     public bool IsReadyForGoalPresent() => _readyForGoalPresent;
 
-    /// <summary>Stops the playback where it is, at the end of a level.</summary>
+    /// <summary>Stops the playback in its current state, at the end of a level.</summary>
     public void KillCoroutine()
     {
         _isKilled = true;
@@ -96,7 +98,7 @@ public sealed partial class LuMatchController
         End();
     }
 
-    /// <summary>Lets everything be over that isn't leaving the board anyway.</summary>
+    /// <summary>Ends everything early except for pieces that are leaving the board.</summary>
     public void CancelAnimationsEarly()
     {
         foreach (var record in _allMatches)
@@ -106,7 +108,10 @@ public sealed partial class LuMatchController
         }
     }
 
-    /// <summary>The records of a tree that are played back, by time: depth first, the last child first, before they are sorted.</summary>
+    /// <summary>
+    /// Returns the records of a tree that are played back, by time. Before the sorting they are listed depth first, starting with
+    /// the last child.
+    /// </summary>
     public static List<LuMoveResults> GetFlattenedResultTree(LuMoveResults root)
     {
         var flat = new List<LuMoveResults>();
@@ -130,7 +135,7 @@ public sealed partial class LuMatchController
     private static ZoLoopHandleCreator StartLoop(ZoCoroutine routine, string name) =>
         ZoMasterLoopRunner.Instance.StartLoop(routine, name, immediateFirstStep: true, ZoLoopPhase.Update);
 
-    /// <summary>One frame of the playback.</summary>
+    /// <summary>Performs one frame of the playback.</summary>
     private ZoYieldInstruction AnimatePiecesMatched()
     {
         if (_isFinished)
@@ -149,7 +154,7 @@ public sealed partial class LuMatchController
         _readyForNextState |= (_held & Holds.NextState) == 0;
         _readyForGoalPresent |= (_held & Holds.Goals) == 0;
 
-        // When no piece has flown into the burst until now, none will: it has to appear all the same.
+        // If no piece has flown into the burst by now, none will, and it still has to appear.
         if (_readyForNextState && HasNewBurst)
             MakePowerup();
         return ZoYield.Continue;

@@ -9,15 +9,15 @@ using TrickType = Lumbrel.Data.LuEventPayloadRunAnimation.TrickType;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// What a level's events ask to be shown: talk bubbles, marked squares and animations of their own. The states pass the lists of
-/// the present phase on; here they are emptied.
+/// Shows the requests of a level's events: talk bubbles, marked squares and special animations. The states pass the lists of the
+/// current phase, and these methods empty them.
 /// </summary>
 public sealed partial class LuPuzzleController
 {
     private readonly List<CustomAnimation> _customAnimations = [];
     private ZoLoopHandle? _customAnimationsRunner;
 
-    /// <summary>Shows the bubble that was asked for last.</summary>
+    /// <summary>Shows the last requested bubble.</summary>
     public void UpdateTalkBubbles(List<LuConfigTalkBubble> talkBubbles, List<string> talkBubbleEventNames)
     {
         if (talkBubbles.Count == 0)
@@ -30,7 +30,7 @@ public sealed partial class LuPuzzleController
         _tutorialBubbleManager.RunTalkBubble(bubble, levelNumber + "_" + eventName);
     }
 
-    /// <summary>Lets the marks that lessons put on squares come and go.</summary>
+    /// <summary>Shows and hides the marks that lessons put on squares.</summary>
     public void UpdateHilights(List<LuConfigHilightSlide> dimmerSlides)
     {
         using var results = Logic.ApplyDimmerSlides(dimmerSlides);
@@ -49,9 +49,9 @@ public sealed partial class LuPuzzleController
         dimmerSlides.Clear();
     }
 
-    /// <summary>Plays list animations one after another; each says whether it waits for the end of the one before.</summary>
-    /// <param name="animationTargets">True: on the heads-up display, false: on the board.</param>
-    /// <param name="animationTrickExtras">What the tricks' numbers show beside what the player has.</param>
+    /// <summary>Plays list animations one after another. Each can wait for the end of the previous one.</summary>
+    /// <param name="animationTargets">True for the heads-up display, false for the board.</param>
+    /// <param name="animationTrickExtras">Additional numbers of tricks to show.</param>
     public void UpdateCustomAnimations(
         List<int> animationNumbers,
         List<bool> animationTargets,
@@ -69,7 +69,6 @@ public sealed partial class LuPuzzleController
                 .StartLoop(RunCustomAnimations, "Run custom animations", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
         }
 
-
     }
 
     private static void HideMark(LuBoardView view, LuMoveResultsGemPieceDestroyed destroyed)
@@ -78,7 +77,7 @@ public sealed partial class LuPuzzleController
             return;
         view.DetachGemAt(destroyed.FinalPosition);
         var pieceView = groupView.GetViewForPieceIndex(0);
-        pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Destroyed, 0f).Dispose();
+        pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Destroyed, 0f).Forget();
         pieceView.DelayedDestroy(groupView, 0f);
     }
 
@@ -89,7 +88,7 @@ public sealed partial class LuPuzzleController
         view.AddGem(created.OwnerGroup, created.InitialPosition);
         foreach (var pieceView in view.GetViewForPosition(created.InitialPosition)!.PieceViews)
         {
-            pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Presenting, 0f).Dispose();
+            pieceView.StartStateForAllAnimators(LuGemPieceAnimator.AnimationState.Presenting, 0f).Forget();
             pieceView.QueueStateForAllAnimators(LuGemPieceAnimator.AnimationState.IdleBoard);
         }
     }
@@ -109,7 +108,7 @@ public sealed partial class LuPuzzleController
                     if (_customAnimations.Count > 1 && _customAnimations[1].WaitsForTheOneBefore)
                         yield return animation;
                     else
-                        animation.Dispose();
+                        animation.Forget();
                 }
                 _customAnimations.RemoveAt(0);
             }

@@ -6,17 +6,17 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>The numbers that float over the board where points were earned.</summary>
+/// <summary>Shows the numbers that float over the board where points were earned.</summary>
 public sealed partial class LuPuzzleController
 {
-    /// <summary>All that were taken from their pools and not given back yet.</summary>
+    /// <summary>All flashes that were taken from their pools and not returned yet.</summary>
     private readonly HashSet<LuScoreFlashView> _allScoreFlashViews = [];
 
-    // By the time when they are due.
+    // By the time at which they appear.
     private readonly SortedList<float, LuScoreFlashView> _futureScoreFlashes = new(new DuplicateKeyComparer());
     private ZoLoopHandle? _scoreFlashMakingLoop;
 
-    /// <summary>Shows points at a place in the world, after a delay. Scores greater than any flash is for show nothing.</summary>
+    /// <summary>Shows points at a position in the world after a delay. Scores above the limits of all flashes aren't shown.</summary>
     public void AddScoreFlash(int score, Vector3 position, float delay, bool fromGoal)
     {
         if (score == 0 || ChooseFlash(score, fromGoal) is not { } template)
@@ -43,7 +43,7 @@ public sealed partial class LuPuzzleController
             .StartLoop(ShowFutureScoreFlashes, "Show future score flashes", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
     }
 
-    /// <summary>Gives a flash back to its pool; it asks for that itself when it has been shown.</summary>
+    /// <summary>Returns a flash to its pool. The flash requests this itself when it has been shown.</summary>
     public void RemoveScoreFlash(LuScoreFlashView scoreFlash)
     {
         if (_allScoreFlashViews.Remove(scoreFlash))
@@ -92,7 +92,7 @@ public sealed partial class LuPuzzleController
         return ZoYield.Stop;
     }
 
-    /// <summary>Lets a sorted list have several entries with one key, the last one first.</summary>
+    /// <summary>Allows several entries with the same key in a sorted list, the last one first.</summary>
     public sealed class DuplicateKeyComparer : IComparer<float>
     {
         public int Compare(float x, float y) => x < y ? -1 : 1;

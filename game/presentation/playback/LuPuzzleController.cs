@@ -7,8 +7,8 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// The hub of the screen of one played level, which everybody finds in the globals: it knows the rules and the views, and which
-/// moves are still being played back.
+/// The centre of a played level's screen, available to all code through the globals. It provides the rules and the views and
+/// manages the moves that are still being played back.
 /// </summary>
 public sealed partial class LuPuzzleController
 {
@@ -46,7 +46,7 @@ public sealed partial class LuPuzzleController
         _puzzleHudView = puzzleHudView;
     }
 
-    /// <summary>The rules of the level; whoever makes the controller sets them at once.</summary>
+    /// <summary>The rules of the level. The code that creates the controller sets them at once.</summary>
     public LuGameLogic Logic { get; set; } = null!;
 
     private static float Now => GameHost.Current.Clock.Now;
@@ -59,7 +59,7 @@ public sealed partial class LuPuzzleController
 
     public bool IsHintTimerRunning() => _hintTimerExpiration >= 0f && Now < _hintTimerExpiration;
 
-    /// <summary>Where something that a talk bubble speaks about is in the world.</summary>
+    /// <summary>Returns the position in the world of a talk bubble's target.</summary>
     public Vector3 GetPositionOfScreenElement(TalkBubbleTarget target, ZoPointInt2d position) => target switch
     {
         TalkBubbleTarget.BoardSquare => _puzzleBoard.GetAlignerForPoint(position),
@@ -75,7 +75,7 @@ public sealed partial class LuPuzzleController
 
     public void RemoveMatchController(LuMatchController matchController) => _matchControllers.Remove(matchController);
 
-    /// <summary>Whether nothing is on its way any more that a changed goal would have to wait for.</summary>
+    /// <summary>Whether nothing is in flight any more that a changed goal has to wait for.</summary>
     public bool AreMatchControllersReadyForGoalPresent()
     {
         foreach (var matchController in _matchControllers)
@@ -88,7 +88,7 @@ public sealed partial class LuPuzzleController
 
     public bool HasMatchControllers() => _matchControllers.Count > 0;
 
-    /// <summary>Stops all playback where it is, at the end of a level.</summary>
+    /// <summary>Stops all playback in its current state, at the end of a level.</summary>
     public void KillAllMatchControllers()
     {
         while (_matchControllers.Count > 0)

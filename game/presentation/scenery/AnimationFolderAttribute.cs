@@ -1,6 +1,6 @@
 namespace Lumbrel.Presentation;
 
-/// <summary>Tells authors' tools in which folder an item's animations lie.</summary>
+/// <summary>The folder with an item's animations, for authors' tools.</summary>
 [AttributeUsage(AttributeTargets.All)]
 public sealed class AnimationFolderAttribute(string folderName) : Attribute
 {

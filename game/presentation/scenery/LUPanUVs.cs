@@ -3,10 +3,10 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Lets a texture run upwards.</summary>
+/// <summary>Moves a texture upwards.</summary>
 public sealed class LUPanUVs : Component
 {
-    /// <summary>Ten times the heights a second.</summary>
+    /// <summary>Ten times the number of heights per second.</summary>
     [FromTemplate] public float panSpeed = 0.5f;
 
     private Drawable? renderThis;

@@ -6,7 +6,7 @@ namespace Lumbrel.Presentation;
 /// <summary>The sounds of an animated character.</summary>
 public sealed class LuAnimationSfx : Asset
 {
-    /// <summary>Each named after the tag of the ground that it belongs to.</summary>
+    /// <summary>Each one has the name of its ground's tag.</summary>
     [FromTemplate] public List<ZoAudioClip>? Footsteps;
 
     [FromTemplate] public ZoAudioClip? LeapSfx, ThumbsUpSfx, ClapSfx;

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Gives an animated character its sounds. The character's clips call the operations by name.</summary>
+/// <summary>Plays the sounds of an animated character, whose clips call these methods by name.</summary>
 public sealed class LuAnimationSfxSync : Component
 {
     public const string IDLE_STATE = "Idle";
@@ -17,7 +17,7 @@ public sealed class LuAnimationSfxSync : Component
     private readonly float minTimeBtwnSteps = 0.15f;
     private float prevTime;
 
-    /// <summary>What the character stands on, or stood on last.</summary>
+    /// <summary>The tag of the ground under the character, or of the last one.</summary>
     private string rcTag = "";
 
     private PickArea? hit;
@@ -57,7 +57,7 @@ public sealed class LuAnimationSfxSync : Component
 
     public void HasPlayedOneShotAnimationState(string stateName) => _pendingOneShotAnimationState = stateName != IDLE_STATE;
 
-    /// <summary>Answers once for each such state.</summary>
+    /// <summary>Returns true only once per state.</summary>
     public bool PendingOneshotAnimationState()
     {
         bool isPending = _pendingOneShotAnimationState;
@@ -65,7 +65,7 @@ public sealed class LuAnimationSfxSync : Component
         return isPending;
     }
 
-    /// <summary>Goes back to idling, unless something else was wanted meanwhile.</summary>
+    /// <summary>Returns to the idle state, unless another state was requested meanwhile.</summary>
     public void ResetIdleAnimationState()
     {
         if (!PendingOneshotAnimationState() && _animator is { Object.ActiveInTree: true })

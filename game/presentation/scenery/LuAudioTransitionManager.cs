@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Names a music cue; nothing changes to it yet.</summary>
+/// <summary>Contains a music cue that isn't used yet.</summary>
 public sealed class LuAudioTransitionManager : Component
 {
     [FromTemplate] public int _whichMusicCue;

@@ -2,5 +2,5 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A place for authors' sounds.</summary>
+/// <summary>A container for authors' sounds.</summary>
 public sealed class LuAudioUtility : Component;

@@ -2,16 +2,16 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Darkens a part of the scenery as far as it is locked.</summary>
+/// <summary>Darkens a part of the scenery according to how far it is locked.</summary>
 public sealed class LuLockedArea : Component
 {
-    /// <summary>0: open, 1: fully locked.</summary>
+    /// <summary>From 0, open, to 1, fully locked.</summary>
     [FromTemplate] public float LockedAmount;
 
     [FromTemplate] public Drawable?[] LockedMeshes = [];
     [FromTemplate] public Drawable?[] GroundOverlays = [];
 
-    /// <summary>Only its red part counts: the meshes turn grey.</summary>
+    /// <summary>Only the red part is used, so the meshes turn grey.</summary>
     [FromTemplate] public Color LockedMeshesTintColor = new(0.15f, 0.15f, 0.15f);
 
     [FromTemplate] public Color GroundOverlayColor = new(0f, 0f, 0f, 0.75f);

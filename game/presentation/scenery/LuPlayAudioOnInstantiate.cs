@@ -8,7 +8,7 @@ public sealed class LuPlayAudioOnInstantiate : Component
 {
     [FromTemplate] private ZoAudioClip? _zoClip;
 
-    /// <summary>The music ends first.</summary>
+    /// <summary>Whether the music ends first.</summary>
     [FromTemplate] private bool _stopActiveAudio;
 
     protected override void OnStart()

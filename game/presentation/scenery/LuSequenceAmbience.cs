@@ -3,16 +3,16 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Sounds of the surroundings in short bursts, for ever: a few clips one after another, then a pause.</summary>
+/// <summary>Plays ambient sounds in short sequences, endlessly: a few clips one after another, then a pause.</summary>
 public sealed class LuSequenceAmbience : Component
 {
-    // The first clip of the list is only there for authors and never chosen.
+    // The first clip of the list is only for authors and never chosen.
     [FromTemplate] public List<Sound> oneShotSounds = [];
 
-    /// <summary>0 or more; spreads the rhythm.</summary>
+    /// <summary>0 or more. Larger values make the rhythm less regular.</summary>
     [FromTemplate] public float timeDistribution;
 
-    /// <summary>Its end fades, so the next clip may begin earlier.</summary>
+    /// <summary>Whether the clips fade out, so that the next one may start earlier.</summary>
     [FromTemplate] public bool soundRecordedWithReverb;
 
     private Voice _audioSource = null!;

@@ -2,22 +2,22 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Sounds of the surroundings, one at a time with pauses of changing length, never the same one twice running.</summary>
+/// <summary>Plays ambient sounds one at a time, with pauses of varying length and never the same sound twice in a row.</summary>
 public sealed class LuVariableAmbience : Component
 {
     private const float LongSpacing = 4f;
 
-    /// <summary>Somebody else says when it begins.</summary>
+    /// <summary>Whether other code starts the sounds.</summary>
     [FromTemplate] public bool controlAudioSourceExternally;
 
     [FromTemplate] public bool _randomizePosition;
     [FromTemplate] public float posXMod;
     [FromTemplate] public float posZMod;
 
-    // The first clip of the list is only there for authors and never chosen.
+    // The first clip of the list is only for authors and never chosen.
     [FromTemplate] public Sound?[] _ambiences = [];
 
-    /// <summary>In seconds; the pauses are one to four times as long.</summary>
+    /// <summary>In seconds. The pauses are one to four times as long.</summary>
     [FromTemplate] public float _loopSpacing;
 
     private Voice? _audioSource;
@@ -53,7 +53,7 @@ public sealed class LuVariableAmbience : Component
         }
     }
 
-    /// <summary>With one or two clips there is nothing to change between.</summary>
+    /// <summary>With one or two clips there is no choice.</summary>
     private void Choose(int clips)
     {
         if (clips < 3)

@@ -3,22 +3,22 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Turns the particles beside it towards a target. They keep their speed, and turn faster as they age.</summary>
+/// <summary>Turns the particles of the same object towards a target. They keep their speed and turn faster as they get older.</summary>
 public sealed class ParticleAttraction : Component
 {
     private const float ShortestAcceleration = 1f / 60f;
 
     [FromTemplate] public float attractionForce;
 
-    /// <summary>The seconds that a particle lives before it is drawn with full force.</summary>
+    /// <summary>The age in seconds at which a particle is attracted with full force.</summary>
     [FromTemplate] public float accelerationTime;
 
-    /// <summary>The seconds that a particle flies freely.</summary>
+    /// <summary>The time in seconds for which a particle flies freely.</summary>
     [FromTemplate] public float attractionDelay;
 
     [FromTemplate] public Transform? attractionTarget;
 
-    /// <summary>Finds a target in another scene.</summary>
+    /// <summary>The name of a target in another scene.</summary>
     [FromTemplate] public string attractionTargetName = "";
 
     [FromTemplate] public bool executeInEditMode;
@@ -50,7 +50,7 @@ public sealed class ParticleAttraction : Component
         }
     }
 
-    /// <summary>Turns evenly from one vector to the other; the length changes evenly, too.</summary>
+    /// <summary>Interpolates evenly between the directions and lengths of two vectors.</summary>
     private static Vector3 Slerp(Vector3 from, Vector3 to, float share)
     {
         float fromLength = from.Length(), toLength = to.Length();
@@ -60,7 +60,7 @@ public sealed class ParticleAttraction : Component
         float angle = MathF.Acos(Math.Clamp(Vector3.Dot(start, end), -1f, 1f));
         var across = end - start * Vector3.Dot(start, end);
 
-        // Exactly back: any way round will do.
+        // For exactly opposite directions any axis is suitable.
         if (across.Length() < 1e-5f)
             across = angle < 1f ? Vector3.Zero : new Vector3(-start.Y, start.X, 0f);
         if (across != Vector3.Zero)

@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Gives the scene its ambient light. A colour that was white from the start is left as it is.</summary>
+/// <summary>Sets the scene's ambient light. A colour that was initially white isn't changed.</summary>
 public sealed class SetAmbientColor : Component
 {
     [FromTemplate] public Color ambientSkyColor = White, ambientEquatorColor = White, ambientGroundColor = White;

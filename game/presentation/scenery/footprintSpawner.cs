@@ -2,7 +2,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Leaves footprints where a character walks. The character's clips call it by name.</summary>
+/// <summary>Creates footprints where a character walks. The character's clips call it by name.</summary>
 public sealed class footprintSpawner : Component
 {
     private const float SecondsToLast = 10f;

@@ -52,7 +52,7 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
         _hand.Transform.Position = target with { Y = MathF.Max(target.Y, FindCorners(_bubble.ScreenRect).Low.Y + HandsHeight) };
     }
 
-    /// <summary>A bubble beside the board can't cover its target, so it stands at the same height.</summary>
+    /// <summary>A bubble beside the board needs no distance from its square, because it can't cover it.</summary>
     private void Align(LuConfigTalkBubble lesson, Vector3 target)
     {
         var (low, high) = FindCorners(_bubble.BubbleRect);

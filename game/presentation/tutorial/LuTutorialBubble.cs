@@ -6,16 +6,16 @@ using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>A text panel that slides in beside what it speaks about.</summary>
+/// <summary>A text panel that slides in beside its target.</summary>
 public sealed class LuTutorialBubble : LuStateAnimator<LuTutorialBubble.AnimationState>
 {
     [FromTemplate] public RichLabel MainText = null!;
     [FromTemplate] public ZoInvisibleButton ContinueButton = null!;
 
-    /// <summary>What is moved to align the bubble.</summary>
+    /// <summary>The part that is moved to align the bubble.</summary>
     [FromTemplate] public Rectangle BubbleRect = null!;
 
-    /// <summary>The bubble stays inside.</summary>
+    /// <summary>The area in which the bubble stays.</summary>
     [FromTemplate] public Rectangle ScreenRect = null!;
 
     [FromTemplate] public ZoSliderSettings? SpinsSliderSettings;
@@ -28,7 +28,7 @@ public sealed class LuTutorialBubble : LuStateAnimator<LuTutorialBubble.Animatio
     public ZoAudioClip? TopInTransitionAudio, TopOutTransitionAudio, BottomInTransitionAudio, BottomOutTransitionAudio,
         LeftInTransitionAudio, LeftOutTransitionAudio, RightInTransitionAudio, RightOutTransitionAudio, ReplaceInTransitionAudio, ReplaceOutTransitionAudio;
 
-    /// <summary>An in and an out for each direction, in the order of the directions.</summary>
+    /// <summary>An entry and an exit for each direction, in the order of the directions.</summary>
     public enum AnimationState
     {
         [LuState(Animation = nameof(TopInTransition))] TopIn,
@@ -43,7 +43,7 @@ public sealed class LuTutorialBubble : LuStateAnimator<LuTutorialBubble.Animatio
         [LuState(Animation = nameof(ReplaceOutTransition))] ReplaceOut,
     }
 
-    /// <summary>The point of the bubble that lies on what it speaks about.</summary>
+    /// <summary>The point of the bubble that is placed on its target.</summary>
     public enum AlignmentOrigin { Center, MidTop, MidBottom }
 
     /// <summary>The slider of the bubble's object.</summary>
@@ -57,7 +57,7 @@ public sealed class LuTutorialBubble : LuStateAnimator<LuTutorialBubble.Animatio
 
     public void AlignTo(LuConfigTalkBubble lesson) => AlignTo(FindTarget(lesson) + new Vector3(lesson.XOffset, lesson.YOffset, 0f), lesson.AlignmentAnchor);
 
-    /// <summary>Moves the bubble up or down to a place in the world, as far as the screen allows. It never moves sideways.</summary>
+    /// <summary>Moves the bubble up or down to a position in the world, as far as the screen allows. It never moves sideways.</summary>
     public void AlignTo(Vector3 target, AlignmentOrigin anchorPoint)
     {
         Span<Vector3> bubble = stackalloc Vector3[4], screen = stackalloc Vector3[4];

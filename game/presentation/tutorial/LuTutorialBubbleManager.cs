@@ -6,20 +6,22 @@ using AnimationState = Lumbrel.Presentation.LuTutorialBubble.AnimationState;
 
 namespace Lumbrel.Presentation;
 
-/// <summary>Shows the talk bubbles of a level's lessons. Of its two bubbles one slides in while the other slides out.</summary>
+/// <summary>
+/// Shows the talk bubbles of a level's lessons. It has two bubbles, so that one can slide in while the other slides out.
+/// </summary>
 public sealed class LuTutorialBubbleManager : ZoSceneView
 {
     [FromTemplate] private LuTutorialBubble _firstBubble = null!, _secondBubble = null!;
 
     private bool _useFirstBubble;
 
-    /// <summary>The one on the present bubble, while that shows.</summary>
+    /// <summary>The button of the current bubble, while that is visible.</summary>
     public IZoButton? ContinueButton => Current.Object.ActiveInTree ? Current.ContinueButton : null;
 
     private LuTutorialBubble Current => _useFirstBubble ? _firstBubble : _secondBubble;
 
-    /// <summary>Sends the present bubble away and shows the next one, if it has a text.</summary>
-    /// <param name="eventName">For people: the level's number and the event that asked for it.</param>
+    /// <summary>Hides the current bubble and shows the next one, if it has a text.</summary>
+    /// <param name="eventName">The level's number and the event that requested the bubble, for debugging.</param>
     public void RunTalkBubble(LuConfigTalkBubble nextBubble, string eventName)
     {
         if (Current.Object.ActiveInTree)
@@ -36,10 +38,10 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
         bubble.ContinueButton.Object.Active = nextBubble.ShowContinueButton;
         bubble.AlignTo(nextBubble);
         bubble.Object.Get<LuBubblePointer>()?.Follow(nextBubble);
-        bubble.StartState(GetState(nextBubble.InTransition, isOut: false), 0f).Dispose();
+        bubble.StartState(GetState(nextBubble.InTransition, isOut: false), 0f).Forget();
     }
 
-    /// <summary>At the start of a puzzle nothing is left of the last one's lessons.</summary>
+    /// <summary>Called at the start of a puzzle, so that no bubble of the previous one is left.</summary>
     public void InstantHideBubbles() => _firstBubble.Object.Active = _secondBubble.Object.Active = false;
 
     protected override void DoAwake() { }
@@ -60,7 +62,7 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
         IEnumerator<ZoYieldInstruction?> Hide()
         {
             yield return animation;
-            // It may have been called back for the next text meanwhile.
+            // The bubble may have been reused for the next text meanwhile.
             if (bubble.IsAlive() && bubble.GetCurrentAnimationName() == state.ToString())
                 bubble.Object.Active = false;
         }

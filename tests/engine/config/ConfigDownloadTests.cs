@@ -46,7 +46,7 @@ internal sealed class ConfigDownloadTests : WebTest
         Assert.That(ZoAppConfig.Instance.BundleVersion.Value, Is.EqualTo(isGood ? "new" : "old"));
         Assert.That(File.Exists(Path.Combine(Host.Host.Files.Persistent, "Config/extra.zoconfig")), Is.EqualTo(isGood));
 
-        // What was good is there already; what wasn't is asked for again.
+        // Valid files are already staged. The invalid ones are requested again.
         string? answer = Fetch(server);
         Assert.That(answer, isGood ? Does.StartWith("Skipping config download fetch") : Is.Null);
         Assert.That(server.Heard, Has.Length.EqualTo(isGood ? 2 : 3));

@@ -15,7 +15,7 @@ internal sealed class Part : ZoDictionary, IZoKeyedItem
     public string? GetItemKey() => Name.Value;
 }
 
-/// <summary>One value of each kind, as a game's schema has them.</summary>
+/// <summary>One value of each kind, as used in a game's schema.</summary>
 internal sealed class Sample : ZoDictionary
 {
     public readonly ZoInt Moves = new(20);
@@ -39,7 +39,7 @@ internal sealed class Spin : ZoDictionary
 
 internal sealed class Happening(ZoValidityChecks checks = ZoValidityChecks.Default) : ZoUnion<ZoDictionary>([typeof(Score), typeof(Spin)], null, checks);
 
-/// <summary>A tree whose changes are uploaded, as a player's profile is.</summary>
+/// <summary>A tree with uploaded changes, like a player's profile.</summary>
 internal sealed class Synchronised : ZoDictionary
 {
     public readonly ZoInt Gold = new(0);
@@ -51,7 +51,7 @@ internal sealed class Synchronised : ZoDictionary
 
 internal static class Json
 {
-    /// <summary>Lays a JSON text over a value and answers the value.</summary>
+    /// <summary>Merges a JSON text into a value and returns the value.</summary>
     public static T Take<T>(this T value, string json, ZoValueSource source = ZoValueSource.AppBundle) where T : ZoValue
     {
         value.Decode(ZoJsonNode.Parse(json), source);

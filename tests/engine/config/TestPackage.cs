@@ -11,7 +11,8 @@ internal sealed class TestPackage : IDisposable
     private readonly HeadlessHost _host = new();
     private readonly IZoLogSink _sinkBefore = ZoDebug.Sink;
 
-    /// <param name="files">Pairs of a package path without extension and its text. Each gets a GUID like "config-levela".</param>
+    /// <param name="files">Pairs of a package path without extension and the file's text. Each file gets a GUID such as
+    /// "config-levela".</param>
     public TestPackage(params (string Path, string Text)[] files)
     {
         var table = new ZoJsonObject();

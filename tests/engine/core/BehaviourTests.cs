@@ -79,7 +79,7 @@ public class BehaviourTests
         counter.TryDoValidate();
         counter.TryDoAwake(triggerHostAwake: true);
         counter.TryDoStart();
-        Assert.That((counter.Hooks, hidden.Active), Is.EqualTo(("vsa", false))); // started by the host's waking in between
+        Assert.That((counter.Hooks, hidden.Active), Is.EqualTo(("vsa", false))); // started when the host woke it in between
     }
 
     [Test]

@@ -111,7 +111,7 @@ public class LoopTests
         Assert.That(_loops.Story, Is.EqualTo("a||a|"));
     }
 
-    // Frames are counted from where an instruction is made, here in the first frame for all of them.
+    // Frames are counted from the creation of an instruction, which is the first frame for all of them here.
     [Test]
     public void ChainsWaitOneAfterTheOther()
     {

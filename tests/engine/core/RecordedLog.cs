@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>Takes the place of the log for one test.</summary>
+/// <summary>Replaces the log during one test.</summary>
 internal sealed class RecordedLog : IZoLogSink, IDisposable
 {
     private readonly IZoLogSink _before = ZoDebug.Sink;

@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>A runner that a test steps frame by frame, and what its loops wrote down.</summary>
+/// <summary>A runner that a test steps frame by frame, with a record of its loops' steps.</summary>
 internal sealed class SteppedLoops : IDisposable
 {
     public SteppedLoops() => IZoLoopClock.Current = Clock;
@@ -10,7 +10,7 @@ internal sealed class SteppedLoops : IDisposable
     public ZoSteppedClock Clock { get; } = new();
     public ZoLoopRunner Runner { get; } = new("Test");
 
-    /// <summary>What happened, one letter or word each, frames divided by a stroke.</summary>
+    /// <summary>The recorded steps, one letter or word each. A stroke separates frames.</summary>
     public string Story { get; private set; } = "";
 
     public void Note(string what) => Story += what;
@@ -33,7 +33,7 @@ internal sealed class SteppedLoops : IDisposable
 
     public ZoLoopHandleCreator Start(ZoCoroutine body) => Runner.StartLoop(body, "routine", immediateFirstStep: false, ZoLoopPhase.Update);
 
-    /// <summary>A loop that notes a letter and waits each time for what the function answers.</summary>
+    /// <summary>Starts a loop that records a letter and then waits for the function's result, again and again.</summary>
     public ZoLoopHandleCreator Start(string letter, Func<ZoYieldInstruction?> wait) => Start(() =>
     {
         Note(letter);

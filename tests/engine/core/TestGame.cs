@@ -3,7 +3,7 @@ using System.Reflection.Emit;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>Stands in for the real game's assembly, where the application looks for its main class.</summary>
+/// <summary>Replaces the real game's assembly, in which the application looks for its main class.</summary>
 internal static class TestGame
 {
     private static bool _isDefined;

@@ -7,7 +7,7 @@ using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>A small game, in place of the real one's assembly.</summary>
+/// <summary>A small game that replaces the real one's assembly.</summary>
 public class TestMain : IZoMain
 {
     public static string Story { get; set; } = "";

@@ -25,7 +25,7 @@ public class ZoArchiveTests
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>Writes an archive of files whose text is their name, and answers its bytes.</summary>
+    /// <summary>Writes an archive of files that contain their own names, and returns its bytes.</summary>
     private static (byte[] Bytes, string Hash) Pack(params (string Path, string? Guid)[] files)
     {
         var stream = new MemoryStream();

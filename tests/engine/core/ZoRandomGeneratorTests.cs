@@ -5,7 +5,8 @@ namespace Zorlane.Engine.Tests;
 
 public class ZoRandomGeneratorTests
 {
-    // The library's seeded generator draws the same integers, so it is the oracle; it can't be copied, hence ours.
+    // The seeded generator of .NET returns the same integers, so the test compares with it. It can't be copied, which is why the
+    // game has its own.
     [TestCase(0)]
     [TestCase(12345)]
     [TestCase(-77)]

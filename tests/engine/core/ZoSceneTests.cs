@@ -41,7 +41,7 @@ public class ZoSceneTests
         _package.Dispose();
     }
 
-    /// <summary>Waits for instructions as a state's loop does; each is made when its turn comes.</summary>
+    /// <summary>Waits for instructions like a state's loop. Each one is created when the previous one is done.</summary>
     private void Wait(params Func<ZoYieldInstruction>[] steps)
     {
         bool isDone = false;

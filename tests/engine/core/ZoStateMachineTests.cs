@@ -20,7 +20,7 @@ public class ZoStateMachineTests
         _log.Dispose();
     }
 
-    /// <summary>Notes each of its hooks; what they answer is up to the test.</summary>
+    /// <summary>Records its hooks. The test chooses the instructions that they return.</summary>
     private sealed class NotingState(SteppedLoops loops, string name) : ZoState
     {
         public override string GetName() => name;
@@ -50,7 +50,7 @@ public class ZoStateMachineTests
             return OnClick(button);
         }
 
-        /// <summary>A loop that notes a word each frame and then answers what the test says.</summary>
+        /// <summary>Adds a loop that records a word in each frame and then returns the test's instruction.</summary>
         public NotingState With(string word, Func<ZoYieldInstruction?> body)
         {
             StartLoop(

@@ -7,12 +7,12 @@ using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>A host with a few clips and sounds, stepped at eight frames a second, so that times add up exactly.</summary>
+/// <summary>A host with a few clips and sounds, stepped at eight frames per second, so that durations add up exactly.</summary>
 public abstract class MediaTest
 {
     protected const double Frame = 0.125;
 
-    // A second of silence.
+    // One second of silence.
     private static readonly byte[] _sound = SoundFile.Write(new float[SoundFile.Rate], 1);
 
     private PackageFolder _package = null!;
@@ -24,7 +24,7 @@ public abstract class MediaTest
     {
         ZoMusicGroup.sOverallTempo = 0f;
         _package = new PackageFolder()
-            // "A" lasts three frames and goes from x = 0 to 3, "B" four frames on y.
+            // "A" takes three frames and moves from x = 0 to 3. "B" takes four frames and moves along y.
             .Add("Assets/A.clip", Slide("[3, 0]", 0.375, loops: false))
             .Add("Assets/B.clip", Slide("[0, 4]", 0.5, loops: false))
             .Add("Assets/Loop.clip", Slide("[5, 0]", 0.625, loops: true))

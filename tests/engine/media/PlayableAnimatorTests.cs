@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>Animations that follow one another: where the object is shows which one plays and how far it is.</summary>
+/// <summary>Plays animations one after another. The object's position shows the current animation and its progress.</summary>
 public sealed class PlayableAnimatorTests : MediaTest
 {
     private TestAnimator _animator = null!;
@@ -39,7 +39,7 @@ public sealed class PlayableAnimatorTests : MediaTest
 
     private void Queue(string name) => _animator.QueueAnimation(ZoAnimator.StringToHash(name), null);
 
-    /// <summary>Where it is after each of the coming frames.</summary>
+    /// <summary>The object's positions after each of the next frames.</summary>
     private string Watch(int frames)
     {
         var places = new List<string>();
@@ -155,7 +155,7 @@ public sealed class PlayableAnimatorTests : MediaTest
         Assert.That((_told.Count, _animator.IsAnimating, Place), Is.EqualTo((0, false, place)));
         Assert.That(_animator.StopActiveAnimation(setToEnd), Is.False);
 
-        // A piece that goes back to its pool is switched off in the same frame; later it starts afresh.
+        // A piece that returns to its pool is switched off in the same frame and starts again later.
         _animator.Object.Active = false;
         Step(3);
         _animator.Object.Active = true;

@@ -58,7 +58,7 @@ public class ScreenTests
             """).Get<ZoAdjustDragThresholdByDPI>()!;
         Assert.That(ZoAdjustDragThresholdByDPI.Instance, Is.SameAs(drag));
         var rules = drag.Object.GetBelow<PointerRules>()!;
-        Assert.That(rules.DragThreshold, Is.EqualTo(50)); // this screen doesn't know how dense it is
+        Assert.That(rules.DragThreshold, Is.EqualTo(50)); // this screen doesn't report its density
         drag.ResetEventSystem();
         Assert.That((rules.IsAlive(), drag.Object.GetBelow<PointerRules>()!.DragThreshold), Is.EqualTo((false, 50)));
     }

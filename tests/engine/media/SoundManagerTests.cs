@@ -92,7 +92,7 @@ public sealed class SoundManagerTests : MediaTest
         Step(3);
         Assert.That((hum.IsPlaying, Heard), Is.EqualTo((false, "Three Two")));
 
-        // Also when the manager has forgotten everything else meanwhile.
+        // This also works after the manager has cleared its list of effects.
         Play("Hum");
         hum = Last;
         _manager.Unload();

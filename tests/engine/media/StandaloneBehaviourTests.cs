@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>What a behaviour is told when it plays without a timeline.</summary>
+/// <summary>Checks the calls that a behaviour receives without a timeline.</summary>
 public sealed class StandaloneBehaviourTests : MediaTest
 {
     private sealed class Noting : ZoPlayableBehaviour

@@ -6,7 +6,7 @@ using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>Timelines as authors write them, played by a director.</summary>
+/// <summary>Plays timelines as written by authors, with a director.</summary>
 public sealed class TrackTests : MediaTest
 {
     private const string Line = "[[0, 0, 1, 1], [1, 1, 1, 1]]";
@@ -24,7 +24,7 @@ public sealed class TrackTests : MediaTest
     private protected override void Prepare(PackageFolder package) => package
         .Add("Assets/Spin.settings", """{ "class": "StateMachine", "Steps": [ { "Name": "Rest" }, { "Name": "Spin", "Clip": "Loop.clip" } ] }""");
 
-    /// <summary>A track with one clip, or several, bound to a gem.</summary>
+    /// <summary>Plays a track with one or more clips that is bound to a gem.</summary>
     private void Play(string track, string clips, string wrap = "Hold", string fields = "")
     {
         var stage = Test.Read($$"""
@@ -128,7 +128,7 @@ public sealed class TrackTests : MediaTest
     public void JitterWandersAndComesBack()
     {
         Play("ZoJitterTrack", At(0, 0.5, """ "class": "ZoJitterClip", "Template": { "JitterScale": 0, "JitterX": 0.5, "JitterY": 0, "RevertWhenFinished": true } """) + ", " + At(2, 1, """ "class": "ZoNoopClip" """));
-        // What comes back is the object that the timeline belongs to.
+        // The object that owns the timeline is restored.
         _director.Bind(_director.Timeline!.Tracks[0], _director.Object);
         Step(2);
         var moved = _director.Transform.Position;

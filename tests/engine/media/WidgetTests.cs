@@ -17,7 +17,7 @@ public class WidgetTests
     [TearDown]
     public void TearDown() => _host.Dispose();
 
-    /// <summary>Notes what the buttons report.</summary>
+    /// <summary>Records the events of the buttons.</summary>
     private sealed class HearingState : ZoState
     {
         public string Heard { get; set; } = "";
@@ -111,7 +111,7 @@ public class WidgetTests
         Assert.That(_host.Host.Clock.Now, Is.EqualTo(seconds).Within(0.04));
         Assert.That(slider.Transform.LocalPosition, Is.EqualTo(new Vector3(3, 0, 0)));
         _host.Step(3);
-        Assert.That(ZoMasterLoopRunner.Instance.Count, Is.EqualTo(1)); // held, for the next slide
+        Assert.That(ZoMasterLoopRunner.Instance.Count, Is.EqualTo(1)); // kept for the next slide
 
         slider.SlideSpeed = float.PositiveInfinity;
         slider.SlideTo(-1, 0);
@@ -124,7 +124,7 @@ public class WidgetTests
     {
         var slider = _host.Read("""{ "name": "A", "ZoSlider": { "_easeIn": false, "_easeOut": false } }""").Get<ZoSlider>()!;
         slider.SlideTo(1, 0);
-        _host.Step(15); // a quarter of the way in time
+        _host.Step(15); // a quarter of the duration
         float time = _host.Host.Clock.Now, slope = MathF.PI / 4;
         float expected = time * time * (3 - 2 * time) + slope * (time * (1 - time) * (1 - time) - time * time * (1 - time));
         Assert.That(slider.Transform.Position.X, Is.EqualTo(expected).Within(1e-4));

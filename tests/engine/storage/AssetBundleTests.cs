@@ -14,7 +14,9 @@ public sealed class AssetBundleTests
     private HeadlessHost _host = null!;
     private RecordedLog _log = null!;
 
-    /// <summary>"board" needs "pieces", which needs "board" again; "extra" isn't shipped; "torn" needs one that nobody knows.</summary>
+    /// <summary>
+    /// "board" depends on "pieces", which depends on "board" again. "extra" isn't shipped. "torn" depends on an unknown bundle.
+    /// </summary>
     [SetUp]
     public void SetUp()
     {
@@ -103,7 +105,7 @@ public sealed class AssetBundleTests
         using var second = Manager.LoadFromCacheAsync(board, includeDependencies: true);
         Assert.That(_log.Lines.Count(line => line.Text.Contains("Loading (async)")), Is.EqualTo(2), "one load for each file");
 
-        // Nobody waits for the first chain; whoever needs the bundle now gets it.
+        // No code waits for the first chain, but the next request for the bundle gets it.
         Manager.LoadFromCache("pieces", includeDependencies: false);
         Manager.LoadFromCache("board", includeDependencies: false);
         Assert.That((IsLoaded("board"), IsLoaded("pieces")), Is.EqualTo((true, true)));

@@ -5,7 +5,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>Files by folder type, and what reads its settings from them, in a running host.</summary>
+/// <summary>Checks files by folder type, and the classes that read their settings from them, in a running host.</summary>
 public sealed class HostFileTests
 {
     private HeadlessHost _host = null!;

@@ -57,7 +57,7 @@ internal sealed class HttpRequestTests : WebTest
         Assert.That(File.ReadAllBytes(Target), Is.EqualTo(_content));
         Assert.That(server.Heard.Select(heard => heard["range"]), Is.EqualTo(new[] { null, null, "bytes=100000-300000" }));
 
-        // Now it is whole: the answer's head is enough.
+        // The file is complete now, so the header of the answer is enough.
         Assert.That(Fetch(server.Url + "file.bin").Request.State, Is.EqualTo(ZoHttpRequestState.Success));
         Assert.That(server.Heard, Has.Length.EqualTo(4));
     }

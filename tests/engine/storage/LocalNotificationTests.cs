@@ -4,7 +4,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>The day begins at noon, and it is the first of June.</summary>
+/// <summary>The tests start at noon on the first of June.</summary>
 public sealed class LocalNotificationTests
 {
     private HeadlessHost _host = null!;
@@ -32,7 +32,7 @@ public sealed class LocalNotificationTests
     public void KeepsToTheWindowOfTheDay(string values, string expected) =>
         Assert.That(Read(values).GetIdealTriggerTimeUtc().ToString("dd HH:mm"), Is.EqualTo(expected));
 
-    /// <summary>The first waits for 15:00; the second wants to keep two hours.</summary>
+    /// <summary>The first notification is planned for 15:00. The second needs a distance of two hours.</summary>
     [TestCase(14, 17, "To soon before pending, id=1")]
     [TestCase(15, 17, "Same time as pending, id=1")]
     [TestCase(16, 17, "To soon after pending, id=1")]
@@ -54,9 +54,9 @@ public sealed class LocalNotificationTests
         for (int view = 1; view <= 2; view++)
         {
             manager.TryScheduleNotification(data.Notification);
-            manager.TryScheduleNotification(data.Notification); // waits already
+            manager.TryScheduleNotification(data.Notification); // already planned
             _host.Step(seconds: 61);
-            manager.TryScheduleNotification(data.Notification); // finds that it was shown, and no more
+            manager.TryScheduleNotification(data.Notification); // finds that it was already shown
             Assert.That((data.ViewCount, data.IsScheduled(), data.HasBeenShown()), Is.EqualTo((view, false, true)));
         }
         manager.TryScheduleNotification(data.Notification);

@@ -5,27 +5,27 @@ using System.Text;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>What a client asked for. Header names are in small letters.</summary>
+/// <summary>One request of a client. Header names are in lower case.</summary>
 internal sealed record HeardRequest(string Method, string Path, Dictionary<string, string> Headers, string Body)
 {
     public string? this[string header] => Headers.GetValueOrDefault(header);
 }
 
-/// <summary>An answer, also a bad one: it may announce another length than it has, and break off or fall silent at its end.</summary>
+/// <summary>An answer, possibly a faulty one: it can announce a wrong length, and break off or hang at its end.</summary>
 internal sealed record Reply(int Status = 200, byte[]? Body = null, params string[] Headers)
 {
-    /// <summary>Of the body, as announced; null: its own. -1: none.</summary>
+    /// <summary>The announced length of the body. Null for the real length, -1 for none.</summary>
     public long? Length { get; init; }
 
-    /// <summary>Keeps the connection open and says no more.</summary>
+    /// <summary>Whether the connection stays open without further data.</summary>
     public bool Hangs { get; init; }
 
-    /// <summary>Sends the body over and over.</summary>
+    /// <summary>Whether the body is sent again and again.</summary>
     public bool IsEndless { get; init; }
 
     public static Reply Text(string text, int status = 200) => new(status, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>A file as a good server gives it: with its version, and in parts when asked.</summary>
+    /// <summary>A file as sent by a correct server: with its version, and in parts on request.</summary>
     public static Reply File(HeardRequest request, byte[] content, string version)
     {
         string tag = "ETag: \"" + version + "\"";
@@ -38,7 +38,7 @@ internal sealed record Reply(int Status = 200, byte[]? Body = null, params strin
     }
 }
 
-/// <summary>A web server of this machine, for one test. It answers what the test wants, on a port of its own.</summary>
+/// <summary>A local web server for one test. It sends the test's answers, on its own port.</summary>
 internal sealed class LoopbackServer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
@@ -50,7 +50,7 @@ internal sealed class LoopbackServer : IDisposable
     {
         _answer = answer;
         _listener.Start();
-        Task.Run(Listen); // away from the thread that steps the game
+        Task.Run(Listen); // not on the thread that steps the game
     }
 
     public string Url => "http://" + _listener.LocalEndpoint + "/";
@@ -100,7 +100,7 @@ internal sealed class LoopbackServer : IDisposable
         }
         catch (Exception)
         {
-            // The client has gone, or the test is over.
+            // The client has disconnected, or the test is over.
         }
     }
 

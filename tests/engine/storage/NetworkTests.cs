@@ -29,7 +29,7 @@ public sealed class NetworkTests
     public void TellsAChangeOnce()
     {
         Assert.That((ZoNetwork.Instance.CurrentNetworkStatus, ZoNetwork.Instance.IsNetworkAvailable), Is.EqualTo((ZoNetwork.NetworkStatus.Unknown, true)));
-        _host.Step(frames: 1000); // several looks
+        _host.Step(frames: 1000); // several checks
         Assert.That(ZoNetwork.Instance.ToString(), Is.EqualTo("ZoNetwork: type: WiFi status: Good"));
         Assert.That(_log.Lines.Count(line => line.Text.Contains("Network status has changed to: Good (type: WiFi)\ninternetReachable=Local\n")), Is.EqualTo(1));
     }

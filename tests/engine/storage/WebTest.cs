@@ -4,7 +4,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests;
 
-/// <summary>A game that meets a web server. It is stepped by hand; between two frames its transfers are awaited.</summary>
+/// <summary>A game with a web server. The test steps it by hand and waits for its transfers between two frames.</summary>
 internal abstract class WebTest
 {
     private string _package = "";
@@ -14,7 +14,7 @@ internal abstract class WebTest
 
     protected string Cache => Host.Host.Files.Cache;
 
-    /// <summary>Members of the application's configuration.</summary>
+    /// <summary>Additional members of the application's configuration.</summary>
     protected virtual string Settings => "";
 
     [SetUp]
@@ -40,7 +40,7 @@ internal abstract class WebTest
     {
     }
 
-    /// <summary>Puts a file into the package.</summary>
+    /// <summary>Adds a file to the package.</summary>
     protected void Place(string path, string text)
     {
         path = Path.Combine(_package, path);
@@ -48,7 +48,9 @@ internal abstract class WebTest
         File.WriteAllText(path, text);
     }
 
-    /// <summary>For servers that never answer. All others get the usual half minute: this machine may be busy.</summary>
+    /// <summary>
+    /// Sets a short limit for servers that never answer. All others keep the usual 30 seconds, because the machine may be busy.
+    /// </summary>
     protected static void WaitAtMost(ZoTimeSpan limit, double seconds) => limit.SetValueInternal(TimeSpan.FromSeconds(seconds), ZoValueSource.LocalTest);
 
     protected void StepUntil(Func<bool> isDone)

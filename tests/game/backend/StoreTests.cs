@@ -7,7 +7,7 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests.Backend;
 
-/// <summary>The package sells one product, "starter": 500 coins, 3 hammers and 2 bombs, which the game doesn't allow.</summary>
+/// <summary>The package sells one product, "starter": 500 coins, 3 hammers, and 2 bombs, which the game doesn't allow.</summary>
 public sealed class StoreTests
 {
     private HeadlessHost _host = null!;

@@ -61,7 +61,7 @@ public sealed class BurstTests
         var center = new ZoPointInt3d(1, 1, 0);
         board.Board.InsertGemAt(combined, center);
 
-        // Clockwise from above, the square to the left last.
+        // Clockwise from the top, with the left square last.
         Assert.That(TestBoard.Tell(combined.OnDamaged(center, board.Board, ref board.Logic.RandomState)), Is.EqualTo(string.Join('\n',
             "0.1 placedBySuperwild ABurst (1,0)", "0.1 fullyMatched RedNormal (1,0)",
             "0.2 placedBySuperwild ABurst (2,1)", "0.2 fullyMatched RedNormal (2,1)",

@@ -11,7 +11,7 @@ public sealed class CatalogueTests
     private static readonly LuTagSet _derived = LuTagSet.Of(
         Tag.CantCover, Tag.DontMoveDown, Tag.Automatch, Tag.Invincible, Tag.MatchAtBottom, Tag.BlockBursts);
 
-    /// <summary>The tags that follow from a piece's behaviours, for everything that a level can name.</summary>
+    /// <summary>Checks the tags derived from the behaviours of all pieces that a level can use.</summary>
     [TestCase("", "BlueNormal GreenNormal OrangeNormal PurpleNormal RedNormal YellowNormal Wild AnyBasicGem Spawner")]
     [TestCase("", "ABurst HBurst VBurst TutorialVBurst BlueSuperwild GreenSuperwild PurpleSuperwild RedSuperwild YellowSuperwild OrangeSuperwild ColorlessSuperwild")]
     [TestCase("", "Debris MineCart TutorialShaded TutorialHighlighted TutorialPointout")]

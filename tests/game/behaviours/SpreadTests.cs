@@ -2,7 +2,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Tests.Behaviours;
 
-/// <summary>Obstacles that grow between turns. Stones leave only the squares open that a case is about.</summary>
+/// <summary>Tests obstacles that grow between turns. Stones fill the board except for the squares needed in a test.</summary>
 public sealed class SpreadTests
 {
     [TestCase(". . . / s iR G / s s s", ". . . / s iR iG / s s s", TestName = "Ice grows over a gem")]
@@ -54,7 +54,7 @@ public sealed class SpreadTests
         Assert.That(board.ToString(), Is.EqualTo(". . . . / s iR iG G / s s s s"));
     }
 
-    /// <summary>The board drops after the chompers have acted, and what spreads later may be gone by then.</summary>
+    /// <summary>The board drops after the chompers have acted, so a spreading obstacle may be gone before its own stage.</summary>
     [TestCase('i')]
     [TestCase('I')]
     [TestCase('a')]

@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Tests.Behaviours;
 
-/// <summary>Frogs, chompers, makers and rockets between turns.</summary>
+/// <summary>Tests the actions of frogs, chompers, makers and rockets between turns.</summary>
 public sealed class TurnTests
 {
     [TestCase("G / R / fB", "G / fR / B", TestName = "A frog hops onto the next gem")]
@@ -30,7 +30,7 @@ public sealed class TurnTests
         board.EndTurn();
         Assert.That(board.ToString(), Is.EqualTo("fG / R / GF"));
 
-        // The frog leaves, and the maker counts in the same turn.
+        // The frog leaves the board, and its maker counts down in the same turn.
         board.EndTurn();
         Assert.That((board.ToString(), maker.TimeUntilAction), Is.EqualTo(("G / R / GF", 0)));
         Assert.That(TestBoard.Tell(board.EndTurn()[0]), Is.EqualTo("0 madeBySpawner GoldenFrog (0,2)"));
@@ -53,7 +53,10 @@ public sealed class TurnTests
         Assert.That(TestBoard.Tell(board.EndTurn()[0]), Is.EqualTo("0 preparingToChomp (0,1)"));
     }
 
-    /// <summary>The first eats itself, the second one that is as hungry, and the third still has its turn.</summary>
+    /// <summary>
+    /// The first chomper eats itself, and the second is on top of another one that is due in the same turn. The third still has
+    /// its turn.
+    /// </summary>
     [Test]
     public void ChompersEatChompers()
     {

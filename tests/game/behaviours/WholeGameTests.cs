@@ -5,7 +5,10 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Tests.Behaviours;
 
-/// <summary>Obstacles in whole games: played with random moves, each family of them with gems that fall in between.</summary>
+/// <summary>
+/// Plays whole games with obstacles and random moves. Each family of obstacles has its own games, with gems that fall between
+/// them.
+/// </summary>
 public sealed class WholeGameTests
 {
     [TestCaseSource(typeof(TestLevel), nameof(TestLevel.Games))]
@@ -19,7 +22,7 @@ public sealed class WholeGameTests
         }
     }
 
-    /// <summary>Plays forty random actions and answers them with how the boards looked after each.</summary>
+    /// <summary>Plays forty random actions and returns them with the board after each.</summary>
     private static string Play(string picture, int seed)
     {
         var faults = new List<string>();
@@ -42,7 +45,7 @@ public sealed class WholeGameTests
         }
     }
 
-    /// <summary>No piece lies in two places, and no group is left without pieces.</summary>
+    /// <summary>Checks that no piece is in two places and that no group is empty.</summary>
     private static void CheckGroups(LuBoard board, string story)
     {
         var pieces = new HashSet<LuGemPiece>();

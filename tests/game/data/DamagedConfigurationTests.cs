@@ -5,7 +5,9 @@ using Zorlane.Host;
 
 namespace Lumbrel.Tests.Data;
 
-/// <summary>Copies of configuration that a player's disk, a server or a curious person left in the game's folders.</summary>
+/// <summary>
+/// Reads damaged copies of configuration, as a disk, a server or a curious player might leave them in the game's folders.
+/// </summary>
 public sealed class DamagedConfigurationTests
 {
     private static readonly string[] _insertions =
@@ -61,7 +63,7 @@ public sealed class DamagedConfigurationTests
         var file = load();
         file.Validate(ZoValidationMode.Silent, force: true);
         _ = file.GetValidationMessage();
-        // The keys of texts are random.
+        // Keys of texts contain random parts.
         return Regex.Replace(file.ToJsonString(1), "tf-[0-9a-f]{16}", "tf-");
     }
 
@@ -93,7 +95,7 @@ public sealed class DamagedConfigurationTests
         return text;
     }
 
-    /// <summary>Keeps the text well formed, so that the damage gets past the reader.</summary>
+    /// <summary>Keeps the JSON valid, so that the damage gets past the reader.</summary>
     private static string ReplaceAValue(string text, int from, string value)
     {
         int colon = text.IndexOf(':', from);

@@ -5,7 +5,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Tests.Data;
 
-/// <summary>Levels that nobody checked before they reached a player.</summary>
+/// <summary>Plays levels that were never checked.</summary>
 public sealed class FaultyLevelTests
 {
     [TestCase("\"BoardMixNames\": [", "\"BoardMixNames\": [ \"Nothing\",", "Faulty: Undefined Board Mix named: 'Nothing'", TestName = "A missing mix")]

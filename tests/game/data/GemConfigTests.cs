@@ -4,7 +4,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Tests.Data;
 
-/// <summary>What level files may say of pieces, groups, mixes, patterns and filters, and what becomes of it.</summary>
+/// <summary>Tests pieces, groups, mixes, patterns and filters as written in level files.</summary>
 public sealed class GemConfigTests
 {
     private const string Mixes = """

@@ -7,7 +7,7 @@ namespace Lumbrel.Tests.Data;
 
 public sealed class ValueFactoryTests
 {
-    /// <summary>Rare classes, which the registry leaves to the search for constructors.</summary>
+    /// <summary>Rare classes that aren't in the registry and are created through the search for constructors.</summary>
     private static readonly Type[] _leftOut = [typeof(ZoClientConfigFileAsset<ZoABTest>)];
 
     [Test]
@@ -28,7 +28,7 @@ public sealed class ValueFactoryTests
         Assert.That(missing, Is.Empty, "add a line for each to ZoGeneratedValueFactory");
     }
 
-    /// <summary>What dictionaries, lists and unions in the fields of all records are made of.</summary>
+    /// <summary>The element classes of dictionaries, lists and unions in the fields of all records.</summary>
     private static IEnumerable<Type> ElementClasses()
     {
         var records = new[] { typeof(ZoValue).Assembly, typeof(ZoGeneratedValueFactory).Assembly }

@@ -3,7 +3,7 @@ using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
 
 namespace Lumbrel.Tests.Flow;
 
-/// <summary>From the press to the shot, on the board and from a reel.</summary>
+/// <summary>Tests aiming from the press to the shot, on the board and from a reel.</summary>
 public sealed class AimingTests
 {
     // A red gem shot at (1, 2) joins two others. Beside it a dynamite, below it a hole.

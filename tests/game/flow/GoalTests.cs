@@ -6,7 +6,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Tests.Flow;
 
-/// <summary>How the player learns what a level asks for.</summary>
+/// <summary>Tests how the player is informed about a level's goals.</summary>
 public sealed class GoalTests
 {
     private HeadlessGame _game = null!;
@@ -33,7 +33,7 @@ public sealed class GoalTests
             "Break stones, ObstacleValue 100", "Open chests, ContainerValue 100", "Red gems count, QuantityNeeded 10000, GoalBonusValue 2000",
         }));
 
-        // Pressed twice, it leads back once.
+        // A second press has no further effect.
         _game.Tap(Rules.PlayButton);
         _game.Tap(Rules.PlayButton);
         _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 1f);
@@ -57,7 +57,7 @@ public sealed class GoalTests
         PresentGoal();
         Assert.That((Flash.Object.Active, Flash.GoalList.GetNumberOfGoalItems()), Is.EqualTo((true, 1)));
 
-        // The player was away: the way back works here, too.
+        // Closing the dialog also works after the player has left the game and returned.
         _game.Hud.PauseResumePanel.Active = true;
         _game.Test.Host.Clock.TimeScale = 0f;
         _game.Tap(_game.Hud.ResumeButton);
@@ -88,7 +88,7 @@ public sealed class GoalTests
         _game.RunUntil(LuStateShowingGoalStart.Name, maxSeconds: 1f);
     }
 
-    /// <summary>What a row shows, in the order of its labels.</summary>
+    /// <summary>The texts of a row, in the order of its labels.</summary>
     private static string Describe(LuLevelRulesItem row)
     {
         var labels = row.Transform.Children.Where(static child => child.Object.Active).Select(static child => child.Object.Get<RichLabel>()).OfType<RichLabel>();

@@ -13,7 +13,7 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests.Flow;
 
-/// <summary>A puzzle as a player has it: real states, views and playback, played by taps.</summary>
+/// <summary>A puzzle with the real states, views and playback, played by taps.</summary>
 internal sealed class HeadlessGame
 {
     private const double Frame = 1 / 30.0;
@@ -34,13 +34,13 @@ internal sealed class HeadlessGame
         };
         FailedAssertions.SendTo(report =>
         {
-            if (!report.Contains("streamed scene", StringComparison.Ordinal)) // the little package has one bundle for everything
+            if (!report.Contains("streamed scene", StringComparison.Ordinal)) // the small package has a single bundle
                 _failures.Append(report).Append('\n');
         });
         test.Host.Assets.FaultFound += fault => _failures.Append(fault).Append('\n');
     }
 
-    /// <summary>All errors that were logged, with their call stacks.</summary>
+    /// <summary>All logged errors with their call stacks.</summary>
     public string Failures => _failures.ToString();
 
     public HeadlessHost Test { get; }
@@ -57,23 +57,23 @@ internal sealed class HeadlessGame
 
     public string State => ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() ?? "";
 
-    /// <summary>The states that were seen at the end of a frame, each once.</summary>
+    /// <summary>The states that were active at the end of a frame, each listed once.</summary>
     public string States => _states.ToString();
 
     public string BoardText => PlayedGame.Describe(Logic);
 
-    /// <summary>Starts the game with a match of this level. It waits for the player when this returns.</summary>
-    /// <param name="prepare">What has to be so before the match begins.</param>
+    /// <summary>Starts the game with a match of this level and returns when it waits for the player.</summary>
+    /// <param name="prepare">Changes to make before the match begins.</param>
     public static HeadlessGame Start(LuConfigLevel level, int seed, Action? prepare = null)
     {
-        level.ReportFaults(); // so that the game tells only what goes wrong in it
+        level.ReportFaults(); // so that only errors during the game are recorded
         var test = TestPackage.Restart();
         ZoAppConfig.Unload();
         test.Host.Start(ZoApplication.Launch, "Assets/Test/Empty.host");
         test.Draws.Enqueue(seed);
         var game = new HeadlessGame(test);
 
-        // In place of the game's own first state, which hasn't begun yet.
+        // Replaces the game's own first state, which hasn't started yet.
         ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new Loading(LuProgressSpot.SpotFromConfigLevel(level), prepare), null));
         game.RunUntil(LuStateShowingLevelRules.Name, maxSeconds: 10f);
         game.Step(2);
@@ -102,7 +102,7 @@ internal sealed class HeadlessGame
         }
     }
 
-    /// <summary>Taps a square, or the spin button, and plays on until it is the player's turn again.</summary>
+    /// <summary>Taps a square or the spin button, and continues until it is the player's turn again.</summary>
     public void Play(ZoPointInt2d? square)
     {
         if (square is { } target)
@@ -110,13 +110,13 @@ internal sealed class HeadlessGame
         else
             Test.Tap(Hud.SpinButton.Object);
         Step(2);
-        Hud.PuzzleTimer.Pause(); // tests take their time
+        Hud.PuzzleTimer.Pause(); // tests may be slow
         RunUntil(LuStateWaitingForAction.Name, maxSeconds: 60f);
     }
 
     public void Tap(IZoButton button) => Test.Tap(((Component)button).Object);
 
-    /// <summary>Lets the game go on with another state, as if the present one had asked for it.</summary>
+    /// <summary>Continues the game with another state, as if the current one had requested it.</summary>
     public void Go(ZoState state, object? data = null) => Go(ZoStateYield.StartState(state, data));
 
     /// <inheritdoc cref="Go(ZoState, object)"/>
@@ -126,7 +126,7 @@ internal sealed class HeadlessGame
         Step();
     }
 
-    /// <summary>What the player sees wrongly once everything has come to rest.</summary>
+    /// <summary>Returns the differences between the screen and the rules once all movement has ended.</summary>
     public string FindDifferences()
     {
         for (int i = 0; ; i++)
@@ -144,7 +144,7 @@ internal sealed class HeadlessGame
 
     public void PointAtReel(int column) => Test.PointAt(FindSquare(Reels, column, 0));
 
-    /// <summary>Puts gems on the reels, drawn in one row as on a test board, as if they had been spun.</summary>
+    /// <summary>Puts gems on the reels as if they had been spun. They are drawn in one row in the format of a test board.</summary>
     public void SetReels(string picture)
     {
         var drawn = new TestBoard(picture).Board;

@@ -3,7 +3,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Tests.Flow;
 
-/// <summary>Whole matches through the real states.</summary>
+/// <summary>Plays whole matches through the real states.</summary>
 public class MatchTests
 {
     private const int MostMoves = 20;
@@ -11,7 +11,10 @@ public class MatchTests
     [Test]
     public void PlaysAsTheRulesSay() => Play(PlayedGame.Load("Plain"), seed: 7);
 
-    /// <summary>Between them these have frogs, chompers, makers, ice, lava, vines, big objects, and patterns on the board and the reels.</summary>
+    /// <summary>
+    /// Together these levels contain frogs, chompers, makers, ice, lava, vines, big objects, and patterns on the board and the
+    /// reels.
+    /// </summary>
     [TestCase(2)]
     [TestCase(15)]
     [TestCase(56)]
@@ -34,7 +37,10 @@ public class MatchTests
         Assert.That(game.Failures, Does.Contain("Broken.EventTable.Start.Conditions.[0]"));
     }
 
-    /// <summary>The states show a game and decide nothing of it: it goes as it goes without them, and the player sees all of it.</summary>
+    /// <summary>
+    /// The states only show the game and decide nothing. So the game has to end as it does without them, and the screen has to
+    /// match it.
+    /// </summary>
     private static void Play(LuConfigLevel level, int seed)
     {
         var expected = new PlayedGame(level, seed);

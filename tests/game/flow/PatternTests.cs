@@ -5,7 +5,7 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Tests.Flow;
 
-/// <summary>Boards that a level's events change between two turns.</summary>
+/// <summary>Tests boards that a level's events change between two turns.</summary>
 public sealed class PatternTests
 {
     [TestCase(0, 0, TestName = "A pattern fades in where it is")]
@@ -24,7 +24,7 @@ public sealed class PatternTests
         game.Go(new LuStateApplyingPatterns(), data: false);
         game.Step(5);
 
-        // The old board leaves the other way.
+        // The old board leaves in the other direction.
         var boards = game.Test.Host.Scenes.Active.Roots.Select(static root => root.Get<LuBoardView>()).Where(static view => view is { Object.Active: true } and not LuReelView).ToList();
         Assert.That(boards, Has.Count.EqualTo(slideX + slideY == 0 ? 1 : 2));
         if (boards.Count == 2)

@@ -3,7 +3,10 @@ using Lumbrel.Tests.Presentation;
 
 namespace Lumbrel.Tests.Flow;
 
-/// <summary>The screen of a puzzle with nothing but what the states need: the plain board and reels, and a button for each thing to press.</summary>
+/// <summary>
+/// The screen of a puzzle with only the parts that the states need: the plain board and reels, and a button for each possible
+/// press.
+/// </summary>
 internal static class PuzzleScene
 {
     public const string Path = "Assets/Test/Puzzle.host";
@@ -21,7 +24,7 @@ internal static class PuzzleScene
         }
         """;
 
-    /// <summary>Puts the scene into the package.</summary>
+    /// <summary>Adds the scene to the package.</summary>
     public static void Write() => File.WriteAllText(System.IO.Path.Combine(TestPackage.Folder, Path), $$"""
         [
           { "name": "Camera", "Camera": { "IsMain": true } },
@@ -57,7 +60,7 @@ internal static class PuzzleScene
         ]
         """);
 
-    /// <summary>A heads-up display whose parts show as little as they can.</summary>
+    /// <summary>A heads-up display with minimal parts.</summary>
     public static string WriteHud() => $$"""
         {
           "name": "Hud", "Rectangle": {}, "Canvas": {},
@@ -105,7 +108,7 @@ internal static class PuzzleScene
         }
         """;
 
-    /// <summary>They stand side by side below the reels.</summary>
+    /// <summary>Places the widgets side by side below the reels.</summary>
     private static string WriteWidget(string name, string widget, int place) =>
         FormattableString.Invariant($$"""{ "name": "{{name}}", "Rectangle": { "Offset": [{{0.8 * place - 3.2}}, -6], "Size": [0.7, 0.7] }, "Picture": {}, "{{widget}}": {} }""");
 }

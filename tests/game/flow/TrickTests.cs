@@ -6,7 +6,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Tests.Flow;
 
-/// <summary>What a player can do besides shooting: tricks, boosts and a superwild's colour.</summary>
+/// <summary>Tests the player's options besides shooting: tricks, boosts and a superwild's colour.</summary>
 public sealed class TrickTests
 {
     private const string Board = "G B G B G B G / B G B G B G B / G B R s G B G / B G B $ P G B / G B # G B G B / B G B G B G B / G B G B G B G / B G B G B G B";

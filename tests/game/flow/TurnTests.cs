@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Tests.Flow;
 
-/// <summary>What happens while the game waits for the player, and what ends that.</summary>
+/// <summary>Tests the time in which the game waits for the player, and the ways in which it ends.</summary>
 public sealed class TurnTests
 {
     private const string Board = "G B G B G B G / B G B G B G B / G B R R G B G / B G B G B G B / G B G B G B G / B G B G B G B / G B G B G B G / B G B G B G B";
@@ -79,7 +79,7 @@ public sealed class TurnTests
     {
         Start(("OverrideSpins", "0"), ("SpinCost", price));
         Assert.That((_game.Hud.ShowingPayForSpins, _game.Hud.SpinButton.interactable), Is.EqualTo((true, false)));
-        _game.Hud.SpinButton.interactable = _game.Hud.PayForSpinsButton.interactable = true; // whatever the buttons let through
+        _game.Hud.SpinButton.interactable = _game.Hud.PayForSpinsButton.interactable = true; // even if the buttons are enabled by mistake
         _game.Tap(_game.Hud.SpinButton);
         _game.Step(3);
         Assert.That(_game.Logic.SpinsBought, Is.Zero, "the button for spins in stock sells none");
@@ -94,7 +94,7 @@ public sealed class TurnTests
         Start();
         _game.SetReels("P R P P P P P");
         _game.Step(2);
-        _game.Reels.RemoveGemAt(new ZoPointInt3d(1, 0, 0)); // so that there is nothing to let fly
+        _game.Reels.RemoveGemAt(new ZoPointInt3d(1, 0, 0)); // so that there is no gem to fly
         _game.Play(new ZoPointInt2d(1, 2));
         Assert.That(_game.Failures, Does.Contain("State LuStateShootingGem broke off in frame"));
         Assert.That((_game.Logic.Reels.GetGemAt(1, 0, 0) is null, _game.FindDifferences()), Is.EqualTo((true, "")));

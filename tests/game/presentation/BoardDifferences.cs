@@ -6,12 +6,12 @@ using Lumbrel.Rules;
 
 namespace Lumbrel.Tests.Presentation;
 
-/// <summary>Compares what is shown with what the rules have.</summary>
+/// <summary>Compares the screen with the rules.</summary>
 internal static class BoardDifferences
 {
     /// <summary>
-    /// What is wrong with a view; nothing when it shows the board as the rules have it and no piece is in flight. Levels of
-    /// damage that were used up go after two seconds.
+    /// Describes the differences between a view and its board. The text is empty if there are none and no piece is in flight.
+    /// Used-up levels of damage disappear after two seconds.
     /// </summary>
     public static string Find(LuBoardView view, LuBoard board)
     {
@@ -44,7 +44,7 @@ internal static class BoardDifferences
 
         static string FindWrongLook(LuGemPiece piece, LuGemPieceView view)
         {
-            // Lamps show a vault's colours, not its look.
+            // Lamps show a vault's colours instead of its look.
             if (piece.HasTag(LuGemPiece.Tag.Vault))
                 return "";
             var looks = view.Skins.Select(skin => skin.Skins.Find(look => look.Matches(piece))).OfType<LuGemSkinEntry>();

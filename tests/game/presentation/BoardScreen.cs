@@ -5,7 +5,7 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests.Presentation;
 
-/// <summary>Makes views of a board and of the reels below it, one square for each unit.</summary>
+/// <summary>Creates views of a board and of the reels below it, with one unit per square.</summary>
 internal static class BoardScreen
 {
     private const int Columns = 7;

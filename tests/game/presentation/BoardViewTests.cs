@@ -30,7 +30,7 @@ public sealed class BoardViewTests : ViewTest
         Assert.That(_view.GetViewForPosition(1, 0, 0)!.GetNumberOfPieces(), Is.EqualTo(2));
         Assert.That(_view.GetViewForPosition(1, 0, 0)!.Transform.Position, Is.EqualTo(new Vector3(-2, 3.5f, 0)));
 
-        // 56 orders for each level of a piece; a maker stands a layer higher.
+        // Each level of a piece has 56 sorting orders, and a maker is one level higher.
         Assert.That((FrontOrder(0, 0, -4), FrontOrder(0, 0, 0), FrontOrder(0, 1, 0), FrontOrder(2, 1, 0)), Is.EqualTo((-5600, 0, 1400 + 7, 2 + 7)));
         Assert.That((Square(0, 0), Square(2, 0), Square(0, 1), Square(1, 1), Square(2, 1)), Is.EqualTo(("Visible", "Hidden", "Hidden", "Visible", "Visible")));
         Assert.That(_view.GetViewForGemPiece(game.Board.GetGemAt(1, 0, 0)!.GetPieceAt(1)), Is.SameAs(_view.GetViewForPosition(1, 0, 0)!.GetViewForPieceIndex(1)));
@@ -91,7 +91,7 @@ public sealed class BoardViewTests : ViewTest
         Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
     }
 
-    // The pitch from one row to the next is −1.
+    // The distance from one row to the next is −1.
     [TestCase(0, 0, 0, 0, "0 0", "0 0")]
     [TestCase(1, 1, 1, 0, "0 0.5", "0 0.5")]
     [TestCase(1, 0, 0, 0, "-0.5 0", "-0.5 0")]

@@ -21,7 +21,7 @@ public sealed class GemViewTests : ViewTest
         view.SetNameForPosition("Board", new ZoPointInt3d(2, 3, 0));
         Assert.That(view.Object.Name, Is.EqualTo("Gem Group at Board: (2,3,0)"));
 
-        // 2 + 3 × 7, and three levels of 56 orders each.
+        // 2 + 3 × 7, and three levels with 56 sorting orders each.
         Assert.That(Enumerable.Range(0, 3).Select(piece => GetOrders(view, piece)), Is.EqualTo(new[] { "-145 -89 -33 23", "-369 -313 -257 -201", "-593 -537 -481 -425" }));
         Assert.That(GetChain(view), Is.EqualTo("Chain Ice GreenNormal"));
     }
@@ -224,7 +224,7 @@ public sealed class GemViewTests : ViewTest
         Assert.That((heights.Max() > 1.05f, heights.Min() < 0.97f, heights[^1]), Is.EqualTo((true, true, 1f)));
     }
 
-    /// <summary>Its pieces from the top down, as long as each really hangs below the one before.</summary>
+    /// <summary>The group's pieces from the top down, as far as each really is a child of the one before.</summary>
     private static string GetChain(LuGemGroupView view)
     {
         var names = new List<string>();

@@ -24,7 +24,7 @@ public sealed class GoalListTests : ViewTest
         Assert.That(_goals.GetNumberOfGoalItems(), Is.EqualTo(3));
         Assert.That(Enumerable.Range(0, 3).Select(i => _goals.GetGoalItemAtIndex(i)!.GetGemView() is not null), Is.EqualTo(new[] { true, true, false }));
 
-        // In the same frame: the old items are gone at once.
+        // The old items are removed in the same frame.
         _goals.SetGoal(MakeGoal(Prototype.RedNormal));
         Assert.That((_goals.GetNumberOfGoalItems(), _goals.GetGoalItemAtIndex(1), _goals.GetGoalItemAtIndex(-1)), Is.EqualTo((1, (LuGoalListItem?)null, (LuGoalListItem?)null)));
         Assert.That(_goals.Transform.Children.Single().Children, Has.Count.EqualTo(1));

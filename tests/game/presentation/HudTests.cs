@@ -34,7 +34,7 @@ public sealed class HudTests : ViewTest
         Assert.That(Await(_hud.EnablePayForSpinsUI(doShow: true, 150, canAffordSpin: false)), Is.GreaterThan(0));
         Assert.That((_hud.PaySpinLabel.Text, _hud.EndButton.interactable, _hud.PayForSpinsButton.interactable), Is.EqualTo(("-150", true, false)));
 
-        // It is there already: only what it says changes.
+        // The display is already visible, so only its text changes.
         Assert.That(Await(_hud.EnablePayForSpinsUI(doShow: true, 0, canAffordSpin: true)), Is.Zero);
         Assert.That((_hud.PaySpinLabel.Text, _hud.PayForSpinsButton.interactable), Is.EqualTo(("-0", true)));
 
@@ -83,7 +83,7 @@ public sealed class HudTests : ViewTest
         Step(8);
         Assert.That(score.Text.Text, Is.EqualTo("500"));
 
-        // From where it is, and down as well as up.
+        // The score counts from its current value, down as well as up.
         score.SetScore(-1500, instantly: false);
         Step(8);
         Assert.That(score.Text.Text, Is.EqualTo("-500"));

@@ -8,7 +8,7 @@ namespace Lumbrel.Tests.Presentation;
 
 public sealed class MusicThemeTests
 {
-    /// <summary>Of the three themes one lacks a clip, so the other two take turns.</summary>
+    /// <summary>One of the three themes lacks a clip, so the other two alternate.</summary>
     [Test]
     public void NoThemeIsPlayedTwiceRunning()
     {
@@ -20,7 +20,7 @@ public sealed class MusicThemeTests
             played += $"{Play()}:{LuPlayerManager.Data.PuzzleMusicLastPlayed.Value} ";
         Assert.That(played, Is.EqualTo("140:1 100:0 140:1 100:0 "));
 
-        // A number above 0 means the last theme.
+        // A number above 0 selects the last theme.
         (process.forceNumberedCueToPlay, process.whichCueToPlay) = (true, 5);
         Assert.That((Play(), process.whichCueToPlay), Is.EqualTo((140f, 1)));
         process.whichCueToPlay = -3;

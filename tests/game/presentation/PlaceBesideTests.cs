@@ -3,7 +3,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Tests.Presentation;
 
-/// <summary>Cards stand above the board in a tall window and beside it in a wide one.</summary>
+/// <summary>Cards are above the board in a tall window and beside it in a wide one.</summary>
 public sealed class PlaceBesideTests : ViewTest
 {
     [Test]

@@ -11,7 +11,7 @@ using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests.Presentation;
 
-/// <summary>The screen of a puzzle on which results of the rules are played back, frame by frame.</summary>
+/// <summary>The screen of a puzzle, on which results of the rules are played back frame by frame.</summary>
 internal sealed class PlaybackScreen
 {
     private readonly HeadlessHost _test;
@@ -55,19 +55,19 @@ internal sealed class PlaybackScreen
 
     public LuPuzzleController Controller { get; }
 
-    /// <summary>The scores that show now, each with the flash that it was given.</summary>
+    /// <summary>The visible scores, each with its flash.</summary>
     public string Flashes => string.Join(", ", Board.Transform.Children
         .Select(static child => child.Object.Get<LuScoreFlashView>()).OfType<LuScoreFlashView>().Where(static flash => flash.IsAlive() && flash.Object.Active)
         .Select(static flash => $"{flash.Object.Name}: {flash.Text.Text}"));
 
     private LuGameEvent? Goal => Logic.LevelDefinition.GetNamedEvent(Logic.GoalEventName);
 
-    /// <summary>Each change of a record's state: when it was seen, which record, and the state.</summary>
+    /// <summary>Each change of a record's state: the time, the record and the state.</summary>
     public string Trace => _trace.ToString();
 
     public LuMatchController Start(LuMoveResults results, LuMoveResults? burst = null) => new(results, burst, _background, Board, Hud, Controller, null);
 
-    /// <summary>Plays results to their end, and answers after how many frames the next state could have begun.</summary>
+    /// <summary>Plays results to their end and returns the number of frames after which the next state could have started.</summary>
     public int Play(LuMoveResults results, LuMoveResults? burst = null)
     {
         var playback = Start(results, burst);
@@ -94,12 +94,12 @@ internal sealed class PlaybackScreen
         }
     }
 
-    /// <summary>Waits until what flew has gone, and answers what is wrong then.</summary>
+    /// <summary>Waits until all flying pieces have disappeared, and returns the remaining differences.</summary>
     public string FindDifferences()
     {
         _test.Step((int)(3 / _frame), _frame);
         string differences = BoardDifferences.Find(Board, Logic.Board);
-        // What completes a goal starts to count anew.
+        // Completed goals start to count again.
         for (int i = 0; i < Hud.GoalList.GetNumberOfGoalItems() && Logic.NextGoalEventName == Logic.GoalEventName; i++)
         {
             float required = Goal!.GetCondition(i).GetRequiredProgress();
@@ -119,7 +119,7 @@ internal sealed class PlaybackScreen
             """),
     };
 
-    /// <summary>Shows everything as the rules have it.</summary>
+    /// <summary>Draws everything as the rules have it.</summary>
     public void Render()
     {
         Board.RenderBoard(Logic.Board, default);

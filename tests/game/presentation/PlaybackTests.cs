@@ -10,7 +10,7 @@ using Reason = Lumbrel.Rules.LuMoveResultsStateEntry.Reason;
 
 namespace Lumbrel.Tests.Presentation;
 
-/// <summary>What the rules did is played back in time, and ends as they have it.</summary>
+/// <summary>Tests that results of the rules are played back in time and end in the state of the rules.</summary>
 public sealed class PlaybackTests : ViewTest
 {
     [Test]
@@ -33,7 +33,7 @@ public sealed class PlaybackTests : ViewTest
         var playback = screen.Start(results);
         var (left, right) = (screen.Board.GetRocket(ids[0])!, screen.Board.GetRocket(ids[1])!);
 
-        // A square in 0.05 s: the left one has passed two gems, the right one is in the boulder.
+        // One square takes 0.05 s. The left rocket has passed two gems, and the right one is in the boulder.
         Step(2);
         Assert.That((left.Transform.Position.X, right.Transform.Position.X), Is.EqualTo((-3.3f, 0.1f)).Using<float>(static (a, b) => MathF.Abs(a - b) < 0.1f));
         Assert.That(right.GetCurrentAnimationName(), Is.EqualTo("Blocked").Or.EqualTo("Impact"));
@@ -44,7 +44,7 @@ public sealed class PlaybackTests : ViewTest
         Assert.That(screen.FindDifferences(), Is.Empty);
     }
 
-    /// <summary>Rows count downwards: the sweep goes from the right over below, left and above.</summary>
+    /// <summary>Row numbers increase downwards. The sweep starts at the right and continues below, left and above.</summary>
     [TestCase(-MathF.PI, "0,0 1,0 2,0 2,1 2,2 1,2 0,2 0,1", TestName = "A superwild's sweep begins on the left, above first")]
     [TestCase(0f, "2,1 2,2 1,2 0,2 0,1 0,0 1,0 2,0", TestName = "A superwild's sweep begins on the right")]
     [TestCase(MathF.PI / 2, "1,2 0,2 0,1 0,0 1,0 2,0 2,1 2,2", TestName = "A superwild's sweep begins below")]
@@ -52,7 +52,7 @@ public sealed class PlaybackTests : ViewTest
     {
         var game = new TestBoard("R R R / R @ R / R R R");
         game.Logic.SuperwildTendrilAngle = chosen;
-        // Fine steps, since the tendrils come within 0.4 s.
+        // The steps are short because all tendrils arrive within 0.4 s.
         var screen = new PlaybackScreen(Test, 1 / 128.0, game.Logic);
         screen.Play(game.Fire(1, 1));
         var arrivals = Regex.Matches(screen.Trace, @"(\d\.\d+) -RedNormal (\d,\d): TendrilAttached").Select(static match => match.Groups[2].Value);
@@ -114,7 +114,7 @@ public sealed class PlaybackTests : ViewTest
         Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = 1).And.One.Contains("RedNormal"));
     }
 
-    /// <summary>It is collected at once, so the player only sees it on its way.</summary>
+    /// <summary>The piece is collected at once, so the player only sees it in flight.</summary>
     [Test]
     public void APieceThatComesOutOfAnotherHasItsOwnLook()
     {
@@ -149,7 +149,7 @@ public sealed class PlaybackTests : ViewTest
     [TestCaseSource(typeof(TestLevel), nameof(TestLevel.Games))]
     public void EveryMoveEndsAsTheRulesHaveIt(string picture)
     {
-        // Without a picture: levels that nobody would author.
+        // Without a picture, the levels are ones that no author would write.
         for (int seed = 1; seed <= LongRun.Rounds(1); seed++)
             PlayMoves(picture.Length > 0 ? TestLevel.Draw(picture) : OddLevel.Make(seed), seed, moves: LongRun.IsWanted ? 40 : 8);
         ExpectedErrors = Test.Errors.Count(static line => line.Contains("queues a pattern again and again", StringComparison.Ordinal));

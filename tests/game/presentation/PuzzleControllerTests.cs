@@ -44,7 +44,7 @@ public sealed class PuzzleControllerTests : ViewTest
         Step(30);
         Assert.That(_screen.Flashes, Is.Empty);
 
-        // The loop for late ones has ended; the next one starts it again.
+        // The loop for delayed flashes has ended. The next one starts it again.
         _screen.Controller.AddScoreFlash(40, Vector3.Zero, 0.1f, fromGoal: false);
         Step(3);
         Assert.That(_screen.Flashes, Is.EqualTo("Flash 100: 40"));
@@ -59,7 +59,7 @@ public sealed class PuzzleControllerTests : ViewTest
         var board = _screen.Board.ListAnimator = MakeList("Board");
         var hud = _screen.Hud.ListAnimator = MakeList("Hud");
         List<int> numbers = [0, 1, 1];
-        // The second waits for the first; the third doesn't wait for the second.
+        // The second animation waits for the first. The third doesn't wait for the second.
         _screen.Controller.UpdateCustomAnimations(
             numbers, [false, false, true], [false, true, false], [TrickType.None, TrickType.None, TrickType.None], [0, 0, 0]);
         Assert.That((numbers.Count, GetNumber(board), GetNumber(hud)), Is.EqualTo((0, 0, -1)));

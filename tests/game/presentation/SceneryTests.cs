@@ -5,7 +5,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Tests.Presentation;
 
-/// <summary>The small components that scenes are dressed with.</summary>
+/// <summary>Tests the small components that decorate scenes.</summary>
 public sealed class SceneryTests : ViewTest
 {
     [TestCase(0f, 1f, 0f)]
@@ -25,7 +25,7 @@ public sealed class SceneryTests : ViewTest
         Assert.That(area.LockedMeshes[0]!.Materials[0].Color.G, Is.EqualTo(grey).Within(1e-6f));
         Assert.That(area.GroundOverlays[0]!.Materials[0].Color.A, Is.EqualTo(shade));
 
-        // A new tint shows with the next change of the amount.
+        // A new tint becomes visible with the next change of the amount.
         area.LockedMeshesTintColor = new Color(1f, 0f, 0f);
         Step();
         Assert.That(area.LockedMeshes[0]!.Materials[0].Color.G, Is.EqualTo(grey).Within(1e-6f));
@@ -90,7 +90,7 @@ public sealed class SceneryTests : ViewTest
         }
     }
 
-    /// <summary>The first clip of a list is never chosen, unless there is no other.</summary>
+    /// <summary>The first clip of a list is never chosen unless it is the only one.</summary>
     [TestCase("LuSequenceAmbience", "oneShotSounds", 3)]
     [TestCase("LuSequenceAmbience", "oneShotSounds", 1)]
     [TestCase("LuVariableAmbience", "_ambiences", 4)]

@@ -31,7 +31,7 @@ public sealed class TimerTests : ViewTest
     [Test]
     public void FullTimeWaitsForTheFirstSpin()
     {
-        // Leaving before the first spin must not pay a bonus for more time than there is.
+        // Leaving before the first spin must not give a bonus for more time than a match has.
         Step(20 * Second);
         _timer.Pause();
         Step(20 * Second);

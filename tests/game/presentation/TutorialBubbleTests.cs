@@ -5,7 +5,7 @@ using Zorlane.Engine.Config;
 
 namespace Lumbrel.Tests.Presentation;
 
-/// <summary>A screen of ten by ten, with bubbles of four by two in its middle.</summary>
+/// <summary>Tests bubbles of four by two in the middle of a screen of ten by ten.</summary>
 public sealed class TutorialBubbleTests : ViewTest
 {
     private LuTutorialBubbleManager _manager = null!;
@@ -65,7 +65,7 @@ public sealed class TutorialBubbleTests : ViewTest
         Assert.That((_first.Object.Active, _second.Object.Active, _second.MainText.Text), Is.EqualTo((false, true, "Three")));
     }
 
-    // Square (2, 1) of the board lies at (-1, 2.5), the screen ends at 5.
+    // Square (2, 1) of the board is at (-1, 2.5), and the screen ends at 5.
     [TestCase("Center", 0f, 2.5f)]
     [TestCase("MidTop", 0f, 1.5f)]
     [TestCase("MidBottom", 0f, 3.5f)]

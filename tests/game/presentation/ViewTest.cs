@@ -11,14 +11,17 @@ using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 
 namespace Lumbrel.Tests.Presentation;
 
-/// <summary>A host with the plain templates of the test package and a pool, stepped at sixteen frames a second, so that times add up exactly.</summary>
+/// <summary>
+/// A host with the plain templates of the test package and a pool, stepped at sixteen frames per second, so that durations add up
+/// exactly.
+/// </summary>
 public abstract class ViewTest
 {
     protected const double Frame = 0.0625;
 
     protected HeadlessHost Test { get; private set; } = null!;
 
-    /// <summary>What a test provokes.</summary>
+    /// <summary>The number of errors that a test causes on purpose.</summary>
     protected int ExpectedErrors { get; set; }
 
     [SetUp]
@@ -59,7 +62,7 @@ public abstract class ViewTest
         return view;
     }
 
-    /// <summary>Steps until the instruction is done and answers the frames that it took.</summary>
+    /// <summary>Steps until the instruction is done and returns the number of frames.</summary>
     protected int Await(ZoYieldInstruction wait)
     {
         int frames = 0;
@@ -79,7 +82,7 @@ public abstract class ViewTest
         }
     }
 
-    /// <summary>Everything that could be left over from a former life, but for names.</summary>
+    /// <summary>Describes everything except names that could be left over from an earlier use.</summary>
     protected static string Describe(SceneObject it)
     {
         var parts = new List<string>();

@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Tests.Rules;
 
-/// <summary>Falls on boards of a few squares; what is not drawn is steel.</summary>
+/// <summary>Tests falls on boards of a few squares. The rest of the board is steel.</summary>
 public sealed class DropTests
 {
     [TestCase("R / G / .", "0 moved (0,1) (0,2)\n0 moved (0,0) (0,1)", TestName = "A column starts to fall together")]
@@ -44,7 +44,7 @@ public sealed class DropTests
         Assert.That(game.Board.GetGemAt(2, 2, 0), Is.SameAs(created[0].OwnerGroup), "the first one lies lowest");
     }
 
-    /// <summary>Closes the rest of the board, so that nothing comes in or slides away.</summary>
+    /// <summary>Closes the rest of the board, so that no gem enters or slides away.</summary>
     private static TestBoard Wall(string picture)
     {
         var rows = picture.Split('/').Select(row => row.Trim()).ToList();

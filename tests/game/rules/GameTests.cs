@@ -5,8 +5,8 @@ namespace Lumbrel.Tests.Rules;
 public sealed class GameTests
 {
     /// <summary>
-    /// Whole games, action by action, against what was written down. A line that differs names the first action that now plays
-    /// otherwise. When that is meant, the new game lies beside the test program, ready to take the old one's place.
+    /// Compares whole games with their records, action by action. The first line that differs names the first changed action. If
+    /// the change is intended, replace the record with the new one, which is written beside the test program.
     /// </summary>
     [TestCase("Plain", null)]
     [TestCase("Containers", ". . . . . . . / . r1 e2 . K4d b2 . / . s4d x w w . . / w . h . . U2 z2 / . . # # . c2R . / l2 . kR . oB . . / . S . iS . cS . / . . h . # . .")]
@@ -22,13 +22,13 @@ public sealed class GameTests
     }
 
     /// <summary>
-    /// Levels that nobody would author, with boosts, tricks and bought spins: a line for each game with how it ended and a checksum of
-    /// the way there. The program in "bench" plays as many as one likes.
+    /// Plays levels that no author would write, with boosts, tricks and bought spins. Each game has a line with its end and a
+    /// checksum of its course. The program in "bench" plays any number of them.
     /// </summary>
     [Test]
     public void OddLevelsPlayAsRecorded()
     {
-        // The last one queues a pattern at every look at the goals.
+        // The last level queues a pattern at every check of the goals.
         Compare("Odd", [.. Enumerable.Range(0, 60).Append(1669).Select(PlayOddLevel)]);
     }
 

@@ -5,7 +5,7 @@ using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
 
 namespace Lumbrel.Tests.Rules;
 
-/// <summary>Shots into the first column; the reel's gem stands before the board.</summary>
+/// <summary>Tests shots into the first column. The reel's gem is written before the board.</summary>
 public sealed class MoveTests
 {
     [TestCase("R", "R R / G R", 0, 1, "", TestName = "A match of three")]
@@ -61,7 +61,7 @@ public sealed class MoveTests
         Assert.That(board.Board.GetGemAt(0, 1, 0), Is.Null, "the square is as it was");
     }
 
-    /// <summary>What stands in the way is hit a moment after the gems, and doesn't count.</summary>
+    /// <summary>Obstacles are hit a moment after the gems and don't count.</summary>
     [Test]
     public void ObstaclesBesideAMatchAreHitLater()
     {

@@ -40,7 +40,7 @@ public sealed class PatternTests
         Assert.That(parts, Is.EqualTo(4));
     }
 
-    /// <summary>New gems that a pattern changes before their fall still come in where and when they would have.</summary>
+    /// <summary>New gems that a pattern changes before their fall still arrive at the same place and time.</summary>
     [TestCase("Nothing", TestName = "A fall without a pattern")]
     [TestCase("Stone", TestName = "Another piece falls in the place of a new gem")]
     [TestCase("Ice Thaw", TestName = "A new gem falls that gets ice and loses it again")]
@@ -87,7 +87,9 @@ public sealed class PatternTests
         Assert.That(logic.DequeueOnePattern(queue, boardPattern: false), Is.Not.Null);
     }
 
-    /// <summary>Fourteen at the start of the level; each of the next fourteen follows from the one before it.</summary>
+    /// <summary>
+    /// Fourteen patterns are queued at the start of the level, and each of the next fourteen is queued by the previous one.
+    /// </summary>
     [Test]
     public void ALevelLaysAsManyPatternsAsItQueues()
     {
@@ -120,7 +122,7 @@ public sealed class PatternTests
 
     private static int CountStones(PlayedGame game) => game.Logic.Board.CountGemGroups(LuGemFilter.RequireTag(Tag.Stone), onlyGemLevel: true);
 
-    /// <summary>Stages run in their order, and a drop comes between the first one and the others.</summary>
+    /// <summary>Stages run in their order, with a drop between the first one and the others.</summary>
     [Test]
     public void ObstaclesActInStages()
     {

@@ -7,7 +7,7 @@ using CreatedReason = Lumbrel.Rules.LuMoveResultsGemPieceCreated.Reason;
 
 namespace Lumbrel.Tests.Rules;
 
-/// <summary>A puzzle from its level to its end.</summary>
+/// <summary>Tests a puzzle from the start of its level to the end.</summary>
 public sealed class PuzzleTests
 {
     private static readonly LuConfigLevel _plain = PlayedGame.Load("Plain");
@@ -41,7 +41,7 @@ public sealed class PuzzleTests
         Assert.That(game.GetPayForSpinScore(), Is.EqualTo(price));
     }
 
-    /// <summary>A tap on any square makes shots with two gems legal, the spin button brings the usual three back.</summary>
+    /// <summary>A tap on any square makes shots with two gems legal. The spin button restores the usual three.</summary>
     [TestCase("", 3)]
     [TestCase("BoardCell", 2)]
     [TestCase("BoardCell SpinButton", 3)]
@@ -84,7 +84,7 @@ public sealed class PuzzleTests
         game.SpinReels().Dispose();
         Assert.That((game.SpinsRemaining, game.SpinsMade, game.SpinAtNextOpportunity), Is.EqualTo((14, 1, false)));
 
-        // When the mixes have nothing left to give, empty reels must not earn spin after spin.
+        // If the mixes are empty, empty reels must not give one free spin after another.
         game.LevelDefinition.GetNamedMix("Reels")!.Active = false;
         game.SpinReels().Dispose();
         Assert.That((game.CheckForReelClear(), game.CheckForFreeSpin()), Is.EqualTo((true, false)));

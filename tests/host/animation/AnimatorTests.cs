@@ -66,7 +66,7 @@ public sealed class AnimatorTests
 
     [TestCase(false, 0f)]
     [TestCase(true, 30f)]
-    public void StandingGameTimeStopsWhatIsntUnscaled(bool unscaled, float expected)
+    public void OnlyUnscaledAnimatorsMoveWhileGameTimeStandsStill(bool unscaled, float expected)
     {
         _animator.Unscaled = unscaled;
         _animator.Play(_on);

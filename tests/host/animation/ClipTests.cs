@@ -3,7 +3,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>Something with a transparency and other things for clips to write.</summary>
+/// <summary>A component with a transparency and other members for clips.</summary>
 public sealed class Lamp : Component
 {
     public float Glow;
@@ -80,7 +80,7 @@ public sealed class ClipTests
     }
 
     [Test]
-    public void WhatOnlyTheClipBeforeWroteGoesBackToRest()
+    public void ValuesThatOnlyThePreviousClipWroteGoBackToRest()
     {
         Show("""{ "play": [ { "fade": [0.2, 0.2], "for": 1, "on": "./Shine" }, { "pop": 2, "for": 1 } ] }""", out var graph);
         graph.Evaluate(1.4f);
@@ -94,7 +94,7 @@ public sealed class ClipTests
     }
 
     [Test]
-    public void WhatSomebodyElseChangesStays()
+    public void ValuesChangedByOtherCodeStay()
     {
         Show("""{ "play": [ { "move": [[0, 0], [2, 0]], "for": 1 }, { "turn": [0, 270], "for": 1 }, { "scale": [1, 2], "for": 1 } ] }""", out var graph);
         graph.Evaluate(3f);
@@ -133,7 +133,7 @@ public sealed class ClipTests
     }
 
     [Test]
-    public void AnObjectThatWasHungElsewhereIsLeftAlone()
+    public void AnObjectWithANewParentIsLeftAlone()
     {
         Show("""{ "play": [ { "move": [[0, 0], [2, 0]], "for": 1, "ease": "straight", "on": "./Shine" } ] }""", out var graph);
         graph.Evaluate(0.25f);

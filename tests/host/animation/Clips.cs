@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>Reads clips as authors write them.</summary>
+/// <summary>Reads clips in the format of authored files.</summary>
 internal static class Clips
 {
     public static Clip Read(string json)

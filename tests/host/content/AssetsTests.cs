@@ -50,7 +50,7 @@ public sealed class AssetsTests
     }
 
     [Test]
-    public void WhatWasLoadedOutlivesItsBundleUnlessItShallNot()
+    public void LoadedAssetsOutliveTheirBundleUnlessTheyAreDestroyedWithIt()
     {
         var bundle = Open("new.uab");
         var sound = bundle.Load<SampleSound>(Sample)!;
@@ -74,7 +74,7 @@ public sealed class AssetsTests
         Assert.That(Assets.Loaded.Select(asset => asset.Name), Is.EqualTo(new[] { "a" }));
         Assert.That(Assets.Load<SampleSound>(Sample), Is.SameAs(used));
 
-        // Of its own, or it would stay in a register.
+        // In a separate method, because otherwise the asset would stay in a register.
         [MethodImpl(MethodImplOptions.NoInlining)]
         void LoadAnother() => Assert.That(Find("Assets/first.settings"), Is.EqualTo(10));
     }
@@ -91,7 +91,7 @@ public sealed class AssetsTests
         Assets.Unload(b);
         Assert.That(Assets.Loaded, Is.Empty);
 
-        // Who still shows it gets it read again.
+        // The texture is read again if it is still shown.
         Assert.That(b.Texture.Version, Is.EqualTo(1));
         using (var pixels = b.Texture.TakePixels())
             Assert.That(pixels, Is.Not.Null);
@@ -110,7 +110,7 @@ public sealed class AssetsTests
     public void AnUnreadableBundleSaysSo(string content)
     {
         _package.Add("bad.uab", content);
-        Assert.That(() => Open("bad.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains("bad.uab is no readable bundle"));
+        Assert.That(() => Open("bad.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains("bad.uab is not a readable bundle"));
     }
 
     [Test]
@@ -129,6 +129,6 @@ public sealed class AssetsTests
         int entry = content.AsSpan().IndexOf("PK\u0001\u0002"u8);
         BinaryPrimitives.WriteInt32LittleEndian(content.AsSpan(entry + 24), int.MaxValue);
         File.WriteAllBytes(file, content);
-        Assert.That(() => Open("bomb.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains($"{Sample} can't be as large as it says"));
+        Assert.That(() => Open("bomb.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains($"{Sample} is listed with an impossible size"));
     }
 }

@@ -14,7 +14,7 @@ public sealed class SampleDialog : Component
     public (RichLabel Title, Button Close, Clip Unfold, Sound? Sound) Parts => (_title, _close, _unfold, _sound);
 }
 
-/// <summary>Content as authors write it, from the files to the pixels.</summary>
+/// <summary>Tests authored content, from the files to the pixels.</summary>
 public sealed class AuthoredTests
 {
     [Test]

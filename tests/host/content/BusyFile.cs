@@ -1,6 +1,6 @@
 namespace Zorlane.Host.Tests;
 
-/// <summary>Holds a file as another program would, until the game has waited for it a number of times. No time passes.</summary>
+/// <summary>Locks a file like another program, until the game has waited for it a number of times. No time passes.</summary>
 internal sealed class BusyFile : IDisposable
 {
     private readonly Action<int> _usualPause = Files.Pause;

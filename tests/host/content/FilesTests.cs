@@ -23,7 +23,7 @@ public sealed class FilesTests
     }
 
     [Test]
-    public void WhatAKilledSaveLeftIsRemovedAtTheNextStart()
+    public void FilesOfAnInterruptedSaveAreDeletedAtTheNextStart()
     {
         using var folder = new PackageFolder().Add("PlayerData/ida.zoconfig", "").Add("PlayerData/ida.zoconfig.17-1.new", "").Add("preferences.json.18-1.new", "");
         File.SetLastWriteTimeUtc(Path.Combine(folder.Location, "PlayerData/ida.zoconfig.17-1.new"), DateTime.UtcNow.AddHours(-1));

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>A package for one test, gone with it.</summary>
+/// <summary>A package for one test, deleted afterwards.</summary>
 internal sealed class PackageFolder : IDisposable
 {
     public string Location { get; } = Directory.CreateTempSubdirectory("package-").FullName;
@@ -24,7 +24,7 @@ internal sealed class PackageFolder : IDisposable
         using var archive = ZipFile.Open(file, ZipArchiveMode.Create);
         foreach (var (name, text) in entries)
         {
-            // One of the two ways that tools pack.
+            // Tools use one of these two kinds of compression.
             using var stream = archive.CreateEntry(name, text.Length % 2 == 0 ? CompressionLevel.NoCompression : CompressionLevel.Optimal).Open();
             stream.Write(Encoding.UTF8.GetBytes(text));
         }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorlane.Host.Tests;
 
-// Classes that the tests' content fills.
+// Classes that are filled by the tests' content.
 
 public sealed class SampleSound : Asset
 {
@@ -41,7 +41,7 @@ public interface ISample
     string Name { get; }
 }
 
-/// <summary>One field of each kind.</summary>
+/// <summary>Has one field of each kind.</summary>
 public class SampleView : Component, ISample
 {
     [FromTemplate] private SampleTitle _title = null!;
@@ -65,7 +65,7 @@ public class SampleView : Component, ISample
     [FromTemplate] public List<SampleTitle> Titles { get; set; } = [];
     [FromTemplate] public SampleShape? Shape { get; set; }
 
-    /// <summary>Content knows nothing of it.</summary>
+    /// <summary>Not available to content.</summary>
     public int Played { get; set; }
 }
 

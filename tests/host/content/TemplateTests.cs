@@ -59,7 +59,7 @@ public sealed class TemplateTests
     }
 
     [Test]
-    public void ATemplateIsAnotherOneButForWhatItSays()
+    public void ATemplateCanBeACopyOfAnotherWithChanges()
     {
         _package.Add("Assets/Cards/Red.prefab", """
             { "from": "Cards/Card.prefab", "SampleView": { "Tint": "#ff0000" },
@@ -111,17 +111,17 @@ public sealed class TemplateTests
     [TestCase("""{ "from": "Cards/Test.prefab" }""", """1 from: "Cards/Test.prefab" is itself made of this one""")]
     [TestCase("""{ "SampleView": { "_title": null } }""", "1 . SampleView._title: expected a SampleTitle, found null")]
     [TestCase("[]", "1: expected an object { … }, found a list of 0 values")]
-    [TestCase("{\n \"name\": }", "2: is no JSON: *")]
+    [TestCase("{\n \"name\": }", "2: isn't valid JSON: *")]
     public void AFaultSaysWhatWouldBeRight(string template, params string[] faults)
     {
         _package.Add("Assets/Cards/Test.prefab", template);
         Test.Host.Assets.Load<SceneObject>("Assets/Cards/Test.prefab");
-        var told = Test.Errors.Select(line => line["Assets/Cards/Test.prefab:".Length..]);
-        Assert.That(told.Select(line => faults[0].EndsWith('*') ? line[..(faults[0].Length - 1)] + "*" : line), Is.EqualTo(faults.Select(fault => fault.Trim())));
+        var found = Test.Errors.Select(line => line["Assets/Cards/Test.prefab:".Length..]);
+        Assert.That(found.Select(line => faults[0].EndsWith('*') ? line[..(faults[0].Length - 1)] + "*" : line), Is.EqualTo(faults.Select(fault => fault.Trim())));
     }
 
     [Test]
-    public void CheckingAlsoFindsFieldsThatNobodyFills()
+    public void CheckingAlsoFindsEmptyFields()
     {
         _package.Add("Assets/Cards/Base.prefab", """{ "SampleView": {} }""")
             .Add("Assets/Cards/Good.prefab", """{ "from": "Cards/Base.prefab", "SampleTitle": {}, "SampleView": { "_title": "." } }""")

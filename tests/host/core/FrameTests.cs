@@ -6,13 +6,13 @@ public sealed class FrameTests
 {
     private HeadlessHost _test = null!;
 
-    private static readonly List<string> _told = [];
+    private static readonly List<string> _calls = [];
 
     [SetUp]
     public void SetUp()
     {
         _test = new HeadlessHost();
-        _told.Clear();
+        _calls.Clear();
     }
 
     [TearDown]
@@ -25,39 +25,39 @@ public sealed class FrameTests
         protected internal override void OnWake()
         {
             Run(Routine());
-            CallLater(0.05f, () => _told.Add($"call {Host.Clock.Frame}"));
+            CallLater(0.05f, () => _calls.Add($"call {Host.Clock.Frame}"));
         }
 
-        protected internal override void OnStart() => _told.Add("start");
-        protected internal override void OnFixedStep() => _told.Add("fixed");
+        protected internal override void OnStart() => _calls.Add("start");
+        protected internal override void OnFixedStep() => _calls.Add("fixed");
 
         protected internal override void OnUpdate()
         {
-            _told.Add("update");
+            _calls.Add("update");
             Updating?.Invoke();
         }
 
-        protected internal override void OnLateUpdate() => _told.Add("late");
-        protected internal override void OnOverlay() => _told.Add("overlay");
-        protected internal override void OnFocus(bool gained) => _told.Add($"focus {gained}");
-        protected internal override void OnPause(bool paused) => _told.Add($"pause {paused}");
-        protected internal override void OnQuit() => _told.Add("quit");
+        protected internal override void OnLateUpdate() => _calls.Add("late");
+        protected internal override void OnOverlay() => _calls.Add("overlay");
+        protected internal override void OnFocus(bool gained) => _calls.Add($"focus {gained}");
+        protected internal override void OnPause(bool paused) => _calls.Add($"pause {paused}");
+        protected internal override void OnQuit() => _calls.Add("quit");
 
         private IEnumerator<Wait> Routine()
         {
             try
             {
-                _told.Add("routine");
+                _calls.Add("routine");
                 yield return Wait.Frame;
-                _told.Add("next frame");
+                _calls.Add("next frame");
                 yield return Wait.EndOfFrame;
-                _told.Add("end of frame");
+                _calls.Add("end of frame");
                 yield return Wait.Seconds(0.5f);
-                _told.Add($"seconds {Host.Clock.Frame}");
+                _calls.Add($"seconds {Host.Clock.Frame}");
             }
             finally
             {
-                _told.Add("ended");
+                _calls.Add("ended");
             }
         }
     }
@@ -74,17 +74,17 @@ public sealed class FrameTests
     public void EachFrameHasTheSameOrder()
     {
         var listener = _test.Host.Scenes.Create("it").Add<Listener>();
-        Assert.That(_told.TakeAll(), Is.EqualTo("routine"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("routine"));
         _test.Step();
-        Assert.That(_told.TakeAll(), Is.EqualTo("focus True, start, update, next frame, late, overlay, end of frame"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("focus True, start, update, next frame, late, overlay, end of frame"));
         _test.Step();
-        Assert.That(_told.TakeAll(), Is.EqualTo("fixed, fixed, update, late, overlay"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("fixed, fixed, update, late, overlay"));
         _test.Step();
-        Assert.That(_told.TakeAll(), Is.EqualTo("fixed, fixed, update, call 3, late, overlay"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("fixed, fixed, update, call 3, late, overlay"));
 
-        // Half a second from frame 1 on.
-        _test.StepUntil(() => _told.Contains("ended"), 1);
-        Assert.That(_told, Has.Member("seconds 31"));
+        // Half a second, starting with frame 1.
+        _test.StepUntil(() => _calls.Contains("ended"), 1);
+        Assert.That(_calls, Has.Member("seconds 31"));
         Assert.That(listener.Object.ActiveInTree);
     }
 
@@ -93,9 +93,9 @@ public sealed class FrameTests
     {
         var listener = _test.Host.Scenes.Create("it").Add<Listener>();
         listener.Enabled = false;
-        Assert.That(_told.TakeAll(), Is.EqualTo("routine, ended"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("routine, ended"));
         _test.Step(4);
-        Assert.That(_told.TakeAll(), Is.EqualTo("call 3"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("call 3"));
     }
 
     [Test]
@@ -122,16 +122,16 @@ public sealed class FrameTests
     {
         _test.Host.Scenes.Create("it").Add<Listener>();
         _test.Step(2);
-        _told.TakeAll();
+        _calls.TakeAll();
         _test.Send(new(WindowEventKind.FocusLost));
         _test.Send(new(WindowEventKind.Minimised));
         _test.Step(10);
-        Assert.That((_told.TakeAll(), _test.Host.Clock.Frame), Is.EqualTo(("focus False, pause True", 3)));
+        Assert.That((_calls.TakeAll(), _test.Host.Clock.Frame), Is.EqualTo(("focus False, pause True", 3)));
         _test.Send(new(WindowEventKind.Restored));
         _test.Step();
-        Assert.That(_told.TakeAll(), Is.EqualTo("pause False"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("pause False"));
         _test.Step();
-        Assert.That(_told.TakeAll(), Does.Contain("update"));
+        Assert.That(_calls.TakeAll(), Does.Contain("update"));
     }
 
     [Test]
@@ -142,22 +142,22 @@ public sealed class FrameTests
         _test.Host.Scenes.Create("good").Add<Listener>();
         _test.Step();
         Assert.That(_test.Errors, Is.EqualTo(new[] { "bad Listener OnUpdate, frame 1: InvalidOperationException: no" }));
-        Assert.That(_told.FindAll(line => line == "late"), Has.Count.EqualTo(2));
+        Assert.That(_calls.FindAll(line => line == "late"), Has.Count.EqualTo(2));
     }
 
     [TestCase(WindowEventKind.CloseAsked, 0)]
     [TestCase(null, 3)]
-    public void EveryWayOutTellsAndSaves(WindowEventKind? kind, int exitCode)
+    public void EveryWayOutCallsOnQuitAndSaves(WindowEventKind? kind, int exitCode)
     {
         var host = _test.Host;
         host.Scenes.Create("it").Add<Listener>().Updating = () => host.Preferences.Set("played", 1);
         _test.Step();
-        _told.TakeAll();
+        _calls.TakeAll();
         if (kind is { } way)
             _test.Send(new(way));
         else
             host.Quit(exitCode);
-        Assert.That((host.Step(0.01), host.ExitCode, _told.TakeAll()), Is.EqualTo((false, exitCode, "quit")));
+        Assert.That((host.Step(0.01), host.ExitCode, _calls.TakeAll()), Is.EqualTo((false, exitCode, "quit")));
         Assert.That(File.ReadAllText(Path.Combine(host.Files.Persistent, "preferences.json")), Does.Contain("played"));
         Assert.That(host.Step(0.01), Is.False);
     }

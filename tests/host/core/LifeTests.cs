@@ -2,10 +2,10 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>What is told to whom, and when, as objects wake, switch, move and end.</summary>
+/// <summary>Tests the notifications and their order when objects wake, are switched, move and end.</summary>
 public sealed class LifeTests
 {
-    private static readonly List<string> _told = [];
+    private static readonly List<string> _calls = [];
 
     private HeadlessHost _test = null!;
 
@@ -13,7 +13,7 @@ public sealed class LifeTests
     public void SetUp()
     {
         _test = new HeadlessHost();
-        _told.Clear();
+        _calls.Clear();
     }
 
     [TearDown]
@@ -25,16 +25,16 @@ public sealed class LifeTests
 
         protected internal override void OnWake()
         {
-            Tell("wake");
+            Note("wake");
             Waking?.Invoke();
         }
 
-        protected internal override void OnSwitchedOn() => Tell("on");
-        protected internal override void OnSwitchedOff() => Tell("off");
-        protected internal override void OnStart() => Tell("start");
-        protected internal override void OnDestroyed() => Tell("destroyed");
+        protected internal override void OnSwitchedOn() => Note("on");
+        protected internal override void OnSwitchedOff() => Note("off");
+        protected internal override void OnStart() => Note("start");
+        protected internal override void OnDestroyed() => Note("destroyed");
 
-        private void Tell(string what) => _told.Add($"{Name} {what}");
+        private void Note(string what) => _calls.Add($"{Name} {what}");
     }
 
     private SceneObject Make(string name, SceneObject? under = null, bool active = true)
@@ -46,14 +46,14 @@ public sealed class LifeTests
     }
 
     [Test]
-    public void WhatHangsBelowSomethingInactiveWaitsInATemplateAndInItsCopies()
+    public void ChildrenOfAnInactiveObjectDontWakeInATemplateOrItsCopies()
     {
         const string template = """{ "children": [ { "name": "off", "active": false, "children": [ { "name": "below", "Teller": {} } ] } ] }""";
         var read = _test.Read(template);
         var copy = _test.Host.Scenes.Copy(read);
-        Assert.That(_told.TakeAll(), Is.Empty);
+        Assert.That(_calls.TakeAll(), Is.Empty);
         copy.Transform.Children[0].Object.Active = true;
-        Assert.That(_told.TakeAll(), Is.EqualTo("below wake, below on"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("below wake, below on"));
     }
 
     [Test]
@@ -64,13 +64,13 @@ public sealed class LifeTests
         Make("leaf", left);
         Make("right", top).Get<Teller>()!.Enabled = false;
         Make("asleep", top, active: false);
-        Assert.That(_told.TakeAll(), Is.Empty);
+        Assert.That(_calls.TakeAll(), Is.Empty);
 
         top.Active = true;
-        Assert.That(_told.TakeAll(), Is.EqualTo("top wake, left wake, leaf wake, right wake, top on, left on, leaf on"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("top wake, left wake, leaf wake, right wake, top on, left on, leaf on"));
 
         _test.Step();
-        Assert.That(_told.TakeAll(), Is.EqualTo("top start, left start, leaf start"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("top start, left start, leaf start"));
     }
 
     private static IEnumerable<TestCaseData> Changes()
@@ -81,8 +81,8 @@ public sealed class LifeTests
         yield return Case("Hung under an inactive object", (top, child) => Hide(child), "child off", (top, child) => child.Transform.SetParent(null), "child on");
         yield return Case("Hung under another active one", (top, child) => child.Transform.SetParent(null), "", (top, child) => child.Transform.SetParent(top.Transform), "");
 
-        static TestCaseData Case(string name, Action<SceneObject, SceneObject> change, string told, Action<SceneObject, SceneObject> back, string toldThen) =>
-            new TestCaseData(change, told, back, toldThen).SetName($"Switching: {name}");
+        static TestCaseData Case(string name, Action<SceneObject, SceneObject> change, string expected, Action<SceneObject, SceneObject> back, string expectedThen) =>
+            new TestCaseData(change, expected, back, expectedThen).SetName($"Switching: {name}");
 
         static void Hide(SceneObject child)
         {
@@ -93,31 +93,31 @@ public sealed class LifeTests
     }
 
     [TestCaseSource(nameof(Changes))]
-    public void EveryChangeIsTold(Action<SceneObject, SceneObject> change, string told, Action<SceneObject, SceneObject> back, string toldThen)
+    public void HooksAreCalledForEveryChange(Action<SceneObject, SceneObject> change, string expected, Action<SceneObject, SceneObject> back, string expectedThen)
     {
         var top = Make("top");
         var child = Make("child", top);
         _test.Step();
-        _told.TakeAll();
+        _calls.TakeAll();
 
         change(top, child);
-        Assert.That(_told.TakeAll(), Is.EqualTo(told));
+        Assert.That(_calls.TakeAll(), Is.EqualTo(expected));
         back(top, child);
-        Assert.That(_told.TakeAll(), Is.EqualTo(toldThen));
+        Assert.That(_calls.TakeAll(), Is.EqualTo(expectedThen));
     }
 
     [Test]
-    public void WhatIsDestroyedIsGoneAtOnceAndHearsItAtTheEndOfTheFrame()
+    public void DestroyedObjectsAreGoneAtOnceAndGetOnDestroyedAtTheEndOfTheFrame()
     {
         var top = Make("top");
         var child = Make("child", top);
         Make("asleep", top, active: false);
         var teller = child.Get<Teller>()!;
         _test.Step();
-        _told.TakeAll();
+        _calls.TakeAll();
 
         child.Destroy();
-        Assert.That(_told.TakeAll(), Is.EqualTo("child off"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("child off"));
         Assert.That((child.IsAlive(), teller.IsAlive(), top.Transform.Children.Count), Is.EqualTo((false, false, 1)));
         Assert.That((teller.Name, teller.EnabledInTree), Is.EqualTo(("child", false)));
         child.Active = false;
@@ -126,10 +126,10 @@ public sealed class LifeTests
 
         top.Destroy(after: 0.02f);
         _test.Step();
-        Assert.That(_told.TakeAll(), Is.EqualTo("child destroyed"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("child destroyed"));
         Assert.That(top.IsAlive());
         _test.Step();
-        Assert.That(_told.TakeAll(), Is.EqualTo("top off, top destroyed"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("top off, top destroyed"));
     }
 
     [Test]
@@ -140,7 +140,7 @@ public sealed class LifeTests
         top.Get<Teller>()!.Waking = () => top.Destroy();
         top.Active = true;
         _test.Step();
-        Assert.That(_told.TakeAll(), Is.EqualTo("top wake, top destroyed"));
+        Assert.That(_calls.TakeAll(), Is.EqualTo("top wake, top destroyed"));
     }
 
     private sealed class Restless : Component
@@ -163,7 +163,7 @@ public sealed class LifeTests
         _test.Host.Scenes.Create("restless").Add<Restless>();
         _test.Dispose();
         Assert.That((Restless.Made, _test.Host.Scenes.FindAny<Component>()), Is.EqualTo((3, (Component?)null)));
-        Assert.That(_told.TakeAll(), Does.Contain("kept destroyed"));
+        Assert.That(_calls.TakeAll(), Does.Contain("kept destroyed"));
         Assert.That(() => GameHost.Current, Throws.InvalidOperationException);
     }
 }

@@ -38,7 +38,7 @@ public sealed class TransformTests
     }
 
     [Test]
-    public void ReHangingKeepsThePlaceInTheWorldOrTheLocalOne()
+    public void ANewParentKeepsTheWorldOrTheLocalPlace()
     {
         var top = Make();
         (top.Position, top.LocalAngles, top.LocalScale) = (new(3, 0, 0), new(0, 0, 30), new(2, 4, 1));
@@ -56,7 +56,7 @@ public sealed class TransformTests
     }
 
     [Test]
-    public void WhatWasScaledToNothingComesBack()
+    public void AScaleOfZeroCanBeUndone()
     {
         var top = Make();
         var child = Make(top);

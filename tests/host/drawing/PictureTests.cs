@@ -4,10 +4,10 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>The quads that a picture is made of, in tenths of a square from its middle: "left,bottom right,top".</summary>
+/// <summary>Tests the quads of a picture, in tenths of a square from its middle: "left,bottom right,top".</summary>
 public sealed class PictureTests
 {
-    // 10 pixels a square; the sprite is one square, its page has 100 x 100 pixels.
+    // 10 pixels per square. The sprite is one square, and its page has 100 x 100 pixels.
     private const string Baked = """{ "page": "Art/page.png", "at": [10, 20, 10, 10], "size": [1, 1] }""";
     private const string Trimmed = """{ "page": "Art/page.png", "at": [10, 20, 5, 10], "size": [1, 1], "trimmed": [0.5, 0, 0, 0] }""";
     private const string Frame = """{ "page": "Art/page.png", "at": [0, 0, 30, 30], "size": [3, 3], "cut": [10, 10, 10, 10], "borders": [0.5, 0.5, 0.5, 0.5] }""";

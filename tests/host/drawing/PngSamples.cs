@@ -3,10 +3,10 @@ using System.IO.Compression;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>Small pictures as files.</summary>
+/// <summary>Creates small pictures as files.</summary>
 internal static class PngSamples
 {
-    /// <summary>An even area of 8 x 8 pixels.</summary>
+    /// <summary>A plain area of 8 x 8 pixels.</summary>
     public static byte[] Grey8 => Make(8, 8, 1, new byte[64], 0);
 
     /// <summary>A transparent page.</summary>
@@ -39,7 +39,7 @@ internal static class PngSamples
         BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), height);
         (header[8], header[9]) = (8, (byte)(channels == 1 ? 0 : 6));
 
-        // In two parts, as many tools write it. Nobody checks the sums at the chunks' ends.
+        // The data is split into two parts, as in many tools. The checksums of the chunks aren't checked.
         var packed = rows.ToArray();
         return [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A, .. Chunk("IHDR"u8, header), .. Chunk("tEXt"u8, "note"u8), .. Chunk("IDAT"u8, packed.AsSpan(0, 5)),
             .. Chunk("IDAT"u8, packed.AsSpan(5)), .. Chunk("IEND"u8, [])];

@@ -4,7 +4,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>What covers what.</summary>
+/// <summary>Tests the drawing order.</summary>
 public sealed class SortingTests
 {
     private const string Seen = """ "Picture": { "Size": [1, 1] } """;
@@ -22,7 +22,7 @@ public sealed class SortingTests
     [Test]
     public void AGroupIsOneThing()
     {
-        // Inside, "low" lies behind "high"; neither leaves the group for what lies before or behind it.
+        // Inside the group, "low" is behind "high". Neither leaves the group for things in front of it or behind it.
         string drawn = Draw($$"""
             { "name": "top", "children": [
                 {{Make("before::1")}},
@@ -91,7 +91,7 @@ public sealed class SortingTests
         Assert.That((quads.Count, test.Drawn.Batches.ToArray().Sum(static batch => batch.Quads)), Is.EqualTo((pictures, pictures)));
         Assert.That(test.Drawn.Batches.Length, Is.LessThan(pictures / 5));
 
-        // The red of a picture is its place in the tree: wherever two lie over each other, the later one has to come later.
+        // The red value of a picture is its position in the tree. Where two overlap, the later one must be drawn later.
         for (int i = 0; i < quads.Count; i++)
         {
             for (int j = i + 1; j < quads.Count; j++)
@@ -105,7 +105,7 @@ public sealed class SortingTests
         }
     }
 
-    /// <summary>"name:layer:order" as a picture.</summary>
+    /// <summary>Creates a picture from "name:layer:order".</summary>
     private static string Make(string words)
     {
         var parts = words.Split(':');

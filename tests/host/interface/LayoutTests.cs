@@ -24,7 +24,7 @@ public sealed class LayoutTests
     [Test]
     public void ThingsKeepTheirPlacesWhenTheWindowChanges()
     {
-        // A view without a camera is 13.6 squares high: 100 pixels a square, then 50.
+        // A view without a camera is 13.6 squares high, which gives 100 pixels per square, then 50.
         _test.Read(Card);
         _test.Step();
         Assert.That(Describe(), Is.EqualTo("Corner 250,1210 100x100; Bar 100,0 200x100; Middle 175,25 50x50"));
@@ -94,14 +94,15 @@ public sealed class LayoutTests
         _test.Step();
         string before = Describe();
 
-        // 400 pixels for 8 squares: the window is too narrow for a view of 10 squares' height.
+        // 400 pixels show 8 squares, so the window is too narrow for a height of 10 squares.
         Assert.That(before, Is.EqualTo("Corner 325,1285 50x50; Bar 50,0 300x50; Middle 188,13 25x25; gem 175,655 50x50"));
         camera.Transform.Position += new Vector3(0, 1, 0);
         _test.Step();
         Assert.That(Describe(), Is.EqualTo(before.Replace("175,655", "175,605", StringComparison.Ordinal)));
     }
 
-    // The usual view is 8 high and at least 4 wide, the near one 6 high and at least 9 wide. At 1125 x 1000 both make 125 pixels a square.
+    // The normal view is 8 high and at least 4 wide, the zoomed one 6 high and at least 9 wide. At 1125 x 1000 both have 125
+    // pixels per square.
     [TestCase(500, 1000, "gem 188,313 125x125; near 188,438 125x125; usual 188,438 125x125", 1f)]
     [TestCase(1120, 1000, "gem 498,313 125x125; near 498,438 125x125; usual 498,438 125x125", 1f)]
     [TestCase(1260, 1000, "gem 560,430 140x140; near 560,430 140x140; usual 568,438 125x125", 0f)]

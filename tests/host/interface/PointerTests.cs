@@ -4,19 +4,20 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>What the player does → who hears what.</summary>
+/// <summary>Tests which objects receive which events for the player's actions.</summary>
 public sealed class PointerTests
 {
-    private static readonly List<string> _heard = [];
+    private static readonly List<string> _events = [];
 
     private HeadlessHost _test = null!;
 
     [SetUp]
     public void SetUp()
     {
-        _heard.Clear();
+        _events.Clear();
 
-        // 100 pixels a square. "a" and "b" lie side by side, "lid" over the right half of "b"; "cell" is behind all of them.
+        // 100 pixels per square. "a" and "b" are side by side, "lid" covers the right half of "b", and "cell" is behind all of
+        // them.
         _test = new HeadlessHost(width: 1360, height: 1360);
         Make("a", -2);
         Make("b", 0);
@@ -29,12 +30,12 @@ public sealed class PointerTests
     [TearDown]
     public void TearDown() => _test.Dispose();
 
-    // Frames are parted by "|". "+a" presses over a, "-a" releases there, "a" only goes there.
+    // "|" separates frames. "+a" presses over a, "-a" releases there, and "a" only moves there.
     [TestCase("+a -a | |", "a Enter, a Down | a Up, a Click |", TestName = "A quick tap takes two frames")]
     [TestCase("+a -a +a -a | | |", "a Enter, a Down | a Up, a Click, a Down | a Up, a Click |", TestName = "None of two quick taps is lost")]
-    [TestCase("+a | b | -b", "a Enter, a Down | a Exit, b Enter | a Up", TestName = "Up goes to whoever got Down, Click to nobody")]
+    [TestCase("+a | b | -b", "a Enter, a Down | a Exit, b Enter | a Up", TestName = "Up goes to the widget that got Down, and there is no click")]
     [TestCase("+a b a -a | |", "a Enter, a Down, a Exit, b Enter, b Exit, a Enter | a Up, a Click |", TestName = "Back on the same widget it is a click")]
-    [TestCase("lid", "lid Enter", TestName = "The topmost one hears it")]
+    [TestCase("lid", "lid Enter", TestName = "The topmost widget gets the events")]
     [TestCase("+cell -cell | a", "cell Enter, cell Down | cell Up, cell Click, cell Exit, a Enter", TestName = "A pick area takes what no widget takes")]
     [TestCase("a | out", "a Enter | a Exit", TestName = "Outside the window there is nothing")]
     public void Route(string frames, string expected)
@@ -47,22 +48,22 @@ public sealed class PointerTests
                 _test.Send(new WindowEvent(word[0] == '+' ? WindowEventKind.PointerDown : word[0] == '-' ? WindowEventKind.PointerUp : WindowEventKind.PointerMoved, place));
             }
             _test.Step();
-            return _heard.TakeAll();
+            return _events.TakeAll();
         });
         Assert.That(string.Join(" | ", heard).Trim(), Is.EqualTo(expected));
     }
 
     [Test]
-    public void WhatIsHiddenOrGoneHearsNothing()
+    public void HiddenAndDestroyedObjectsGetNoEvents()
     {
         var (b, place) = (Find("b"), PlaceOf("b"));
         Send(WindowEventKind.PointerDown, "b");
-        Assert.That(_heard.TakeAll(), Is.EqualTo("b Enter, b Down"));
+        Assert.That(_events.TakeAll(), Is.EqualTo("b Enter, b Down"));
         b.Object.Active = false;
         _test.Step();
         _test.Send(new WindowEvent(WindowEventKind.PointerUp, place));
         _test.Step();
-        Assert.That(_heard.TakeAll(), Is.EqualTo("cell Enter"));
+        Assert.That(_events.TakeAll(), Is.EqualTo("cell Enter"));
         Assert.That((_test.Host.Pointer.IsDown, _test.Host.Pointer.WentUp), Is.EqualTo((false, true)));
     }
 
@@ -74,7 +75,7 @@ public sealed class PointerTests
         _test.Step();
         above.Object.Destroy();
         _test.Step();
-        Assert.That(_heard.TakeAll(), Is.EqualTo("a Enter, a Exit, above Enter, a Enter"));
+        Assert.That(_events.TakeAll(), Is.EqualTo("a Enter, a Exit, above Enter, a Enter"));
     }
 
     [Test]
@@ -83,7 +84,7 @@ public sealed class PointerTests
         Send(WindowEventKind.PointerDown, "a", button: 1);
         Assert.That(_test.Host.Pointer.IsDown, Is.False);
         Send(WindowEventKind.PointerUp, "a", button: 1);
-        Assert.That(_heard.TakeAll(), Is.EqualTo("a Enter, a Down 1, a Up 1, a Click 1"));
+        Assert.That(_events.TakeAll(), Is.EqualTo("a Enter, a Down 1, a Up 1, a Click 1"));
     }
 
     [Test]
@@ -174,15 +175,15 @@ public sealed class PointerTests
         }
     }
 
-    private static void Hear(Component who, PointerEvent e) => _heard.Add($"{who.Name} {e.Kind}{(e.Button > 0 ? $" {e.Button}" : "")}");
+    private static void Note(Component who, PointerEvent e) => _events.Add($"{who.Name} {e.Kind}{(e.Button > 0 ? $" {e.Button}" : "")}");
 
     private sealed class Listener : Component, IPointerTarget
     {
-        public void OnPointer(PointerEvent e) => Hear(this, e);
+        public void OnPointer(PointerEvent e) => Note(this, e);
     }
 
     private sealed class ListeningWidget : Widget
     {
-        public override void OnPointer(PointerEvent e) => Hear(this, e);
+        public override void OnPointer(PointerEvent e) => Note(this, e);
     }
 }

@@ -4,15 +4,15 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>A content that is larger than the view around it.</summary>
+/// <summary>Tests content that is larger than the view around it.</summary>
 public sealed class ScrollViewTests
 {
     // The views are 2 squares wide and high, around the middle of the window.
     [TestCase("""{ "name": "it", "at": [0.9, -0.9], "Picture": { "Size": [1, 1] } }""", "4,-10 10,-4", TestName = "A picture that hangs out is cut")]
     [TestCase("""{ "name": "it", "at": [3, 0], "Picture": { "Size": [1, 1] } }""", "", TestName = "A picture outside isn't drawn")]
     [TestCase("""{ "name": "it", "angle": 45, "Picture": { "Size": [2, 2] } }""", "-10,-10 10,10", TestName = "A turned picture loses its corners")]
-    [TestCase("""{ "name": "it", "at": [1, 0], "Group": {}, "children": [ { "name": "in", "at": [-0.5, 0], "Picture": { "Size": [4, 1] } } ] }""", "-10,-5 10,5", TestName = "A group doesn't lead out of it")]
-    [TestCase("""{ "name": "it", "at": [1, 0], "Rectangle": { "Size": [1, 4] }, "ScrollView": {}, "children": [ { "name": "in", "Picture": { "Size": [4, 4] } } ] }""", "5,-10 10,10", TestName = "A view in a view shows what both do")]
+    [TestCase("""{ "name": "it", "at": [1, 0], "Group": {}, "children": [ { "name": "in", "at": [-0.5, 0], "Picture": { "Size": [4, 1] } } ] }""", "-10,-5 10,5", TestName = "A group can't leave the view")]
+    [TestCase("""{ "name": "it", "at": [1, 0], "Rectangle": { "Size": [1, 4] }, "ScrollView": {}, "children": [ { "name": "in", "Picture": { "Size": [4, 4] } } ] }""", "5,-10 10,10", TestName = "A view within a view shows only what both show")]
     public void ShowsWhatLiesInIt(string content, string expected)
     {
         using var test = MakeHost();
@@ -25,7 +25,7 @@ public sealed class ScrollViewTests
     }
 
     [Test]
-    public void WhatIsCutOffTakesItsShareOfTheTexture()
+    public void AClippedPictureKeepsItsPartOfTheTexture()
     {
         using var test = MakeHost();
         var picture = test.Read("""
@@ -38,7 +38,7 @@ public sealed class ScrollViewTests
     }
 
     [Test]
-    public void WhatIsCutOffIsNotTouched()
+    public void ClippedWidgetsGetNoEvents()
     {
         using var test = MakeHost();
         int clicks = 0, behind = 0;
@@ -82,6 +82,6 @@ public sealed class ScrollViewTests
         Assert.That((view.Scrolled, clicks), Is.EqualTo((0.5f, 0)));
     }
 
-    /// <summary>100 pixels a square.</summary>
+    /// <summary>100 pixels per square.</summary>
     private static HeadlessHost MakeHost() => new(width: 1360, height: 1360);
 }

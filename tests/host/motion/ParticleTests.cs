@@ -38,7 +38,7 @@ public sealed class ParticleTests
         Assert.That(_sparks.IsPlaying, Is.True);
         _test.Step(16);
         Assert.That(_sparks.Particles.Length, Is.EqualTo(3));
-        // They were thrown in the first of the 16 frames.
+        // The particles were emitted in the first of the 16 frames.
         Assert.That(_sparks.Particles[0].Position.Y, Is.EqualTo(4f * 0.25f - 5f * 0.25f * 0.25f).Within(1e-3f));
         Assert.That(_sparks.Particles[0].Velocity.Y, Is.EqualTo(4f - 2.5f).Within(1e-3f));
         _test.Step(30);
@@ -59,7 +59,7 @@ public sealed class ParticleTests
     }
 
     [Test]
-    public void OneThatPlaysOnWakePlaysWheneverItIsSwitchedOn()
+    public void ASystemThatPlaysOnWakePlaysWheneverItIsEnabled()
     {
         (_sparks.PlaysOnWake, _sparks.Burst) = (true, 5);
         _sparks.Object.Active = false;

@@ -21,7 +21,7 @@ public sealed class SoundTests
     [TearDown]
     public void TearDown() => _test.Dispose();
 
-    /// <summary>So many samples at one level, which would click at both ends.</summary>
+    /// <summary>Creates a sound with this number of equal samples, which would click at both ends.</summary>
     private static Sound Flat(int length, float level = 0.5f)
     {
         var samples = new float[length];
@@ -29,8 +29,8 @@ public sealed class SoundTests
         return new Sound(samples, 1);
     }
 
-    /// <summary>The left channel of the coming frames.</summary>
-    private float[] Hear(int frames)
+    /// <summary>Returns the left channel of the next frames.</summary>
+    private float[] Render(int frames)
     {
         var heard = new List<float>();
         for (int i = 0; i < frames; i++)
@@ -60,7 +60,7 @@ public sealed class SoundTests
         _voice.StopAt(now + 3000.0 / SoundFile.Rate);
         Assert.That((_voice.IsPlaying, _voice.Position), Is.EqualTo((true, 0f)));
 
-        var heard = Hear(6);
+        var heard = Render(6);
         Assert.That(Span(heard), Is.EqualTo((1000, 3000 + Ramp - 1)));
         Assert.That(heard[2000], Is.EqualTo(0.5f).Within(1e-3f));
         AssertNoClick(heard);
@@ -72,18 +72,18 @@ public sealed class SoundTests
     {
         _voice.Sound = Flat(1500);
         _voice.Play();
-        var heard = Hear(3);
+        var heard = Render(3);
         Assert.That(Span(heard).Last, Is.EqualTo(1499).Within(2));
         AssertNoClick(heard);
         Assert.That(_voice.IsPlaying, Is.False);
 
         _voice.Loops = true;
         _voice.Play();
-        heard = Hear(3);
+        heard = Render(3);
         Assert.That(heard[Ramp..], Is.All.EqualTo(0.5f).Within(1e-3f));
         Assert.That(_voice.Position, Is.EqualTo((3 * Frame - 1500) / (float)SoundFile.Rate).Within(1e-4f));
         _voice.Stop();
-        AssertNoClick([0.5f, .. Hear(1)]);
+        AssertNoClick([0.5f, .. Render(1)]);
     }
 
     [TestCase(2f, 1000)]
@@ -93,7 +93,7 @@ public sealed class SoundTests
         _voice.Sound = Flat(2000);
         _voice.Pitch = pitch;
         _voice.Play();
-        Assert.That(Span(Hear(6)).Last, Is.EqualTo(length).Within(5));
+        Assert.That(Span(Render(6)).Last, Is.EqualTo(length).Within(5));
     }
 
     [Test]
@@ -104,9 +104,9 @@ public sealed class SoundTests
         _voice.Sound = Flat(100 * Frame);
         _voice.Play();
         Assert.That(mixer.TrySet("All", -20f) && mixer.TrySet("Music", -20f), Is.True);
-        Assert.That(Hear(2)[^1], Is.EqualTo(0.005f).Within(1e-4f));
+        Assert.That(Render(2)[^1], Is.EqualTo(0.005f).Within(1e-4f));
         mixer.TrySet("Music", -80f);
-        Assert.That(Hear(2)[^1], Is.Zero);
+        Assert.That(Render(2)[^1], Is.Zero);
         Assert.That(mixer.TrySet("Effects", 0f), Is.False);
         Assert.That(mixer.FindGroup("Master/Effects"), Is.Null);
     }
@@ -121,7 +121,7 @@ public sealed class SoundTests
         other.Priority = 10;
         other.Sound = Flat(2 * Frame, 0.4f);
         other.Play();
-        var heard = Hear(3);
+        var heard = Render(3);
         Assert.That(heard[Frame], Is.EqualTo(0.4f).Within(1e-3f));
         Assert.That(heard[^1], Is.EqualTo(0.1f).Within(1e-3f));
         Assert.That(_voice.IsPlaying, Is.True);
@@ -133,9 +133,9 @@ public sealed class SoundTests
         _voice.Sound = Flat(100 * Frame, 0.1f);
         _voice.Play();
         _voice.PlayOver(Flat(100 * Frame, 0.2f));
-        Assert.That(Hear(1)[^1], Is.EqualTo(0.3f).Within(1e-3f));
+        Assert.That(Render(1)[^1], Is.EqualTo(0.3f).Within(1e-3f));
         _voice.Object.Active = false;
-        Assert.That(Hear(1)[^1], Is.Zero);
+        Assert.That(Render(1)[^1], Is.Zero);
         Assert.That(_test.Played, Has.Count.EqualTo(2));
         _voice.Play();
         Assert.That(_voice.IsPlaying, Is.False);
@@ -170,7 +170,7 @@ public sealed class SoundTests
 
         var decoded = sound.Open();
         decoded.Prepare(sound.Frames);
-        // Without the end of a former round the codec begins a little rough.
+        // Without the end of a previous round the codec begins with small errors.
         for (int i = loops ? 0 : 500 * channels; i < samples.Length - (loops ? 0 : 500 * channels); i++)
             Assert.That(decoded[i / channels, i % channels] / 32767f, Is.EqualTo(samples[i]).Within(0.03f), $"sample {i}");
     }

@@ -5,7 +5,7 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>Texts in a font whose letters are all half as wide as high; A and V stand 0.1 closer.</summary>
+/// <summary>Tests texts in a font whose letters are all half as wide as high. A and V are 0.1 closer.</summary>
 public sealed class TextLayoutTests
 {
     private PackageFolder _package = null!;
@@ -29,7 +29,7 @@ public sealed class TextLayoutTests
         _package.Dispose();
     }
 
-    // Each letter as "line@left" in tenths of a square, seen from the object.
+    // Each letter as "line@left" in tenths of a square, relative to the object.
     [TestCase("ab", "0@-5 0@0", TestName = "A text stands around its object")]
     [TestCase("AVA", "0@-7 0@-3 0@2", TestName = "Pairs of letters are kerned")]
     [TestCase("a\nbc", "0@-3 1@-5 1@0", TestName = "Each line is centred by itself")]
@@ -54,7 +54,7 @@ public sealed class TextLayoutTests
     }
 
     [TestCase("<b>a</b>", 1, TestName = "Tags are not shown")]
-    [TestCase("a<b", 3, TestName = "What is no tag is text")]
+    [TestCase("a<b", 3, TestName = "Anything but a tag is text")]
     [TestCase("</i>", 4, TestName = "An end without a beginning is text")]
     [TestCase("<size=200%><color=#ff0000>a</color></size>a", 2, TestName = "Tags can be nested")]
     public void Rich(string text, int letters)

@@ -2,10 +2,10 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-/// <summary>What a timeline tells its clips and tracks, as the play head moves.</summary>
+/// <summary>Tests the calls that clips and tracks receive from a timeline as its playback position moves.</summary>
 public sealed class DirectorTests
 {
-    private static readonly List<string> _told = [];
+    private static readonly List<string> _calls = [];
 
     private HeadlessHost _test = null!;
     private Director _director = null!;
@@ -14,9 +14,9 @@ public sealed class DirectorTests
     {
         public string Name { get; init; } = "";
 
-        protected internal override void OnClipPlays(Playable playable, FrameInfo info) => _told.Add($"{Name}+");
-        protected internal override void OnClipPauses(Playable playable, FrameInfo info) => _told.Add($"{Name}-");
-        protected internal override void OnPrepareFrame(Playable playable, FrameInfo info) => _told.Add(FormattableString.Invariant($"{Name}@{playable.Time:0.##}"));
+        protected internal override void OnClipPlays(Playable playable, FrameInfo info) => _calls.Add($"{Name}+");
+        protected internal override void OnClipPauses(Playable playable, FrameInfo info) => _calls.Add($"{Name}-");
+        protected internal override void OnPrepareFrame(Playable playable, FrameInfo info) => _calls.Add(FormattableString.Invariant($"{Name}@{playable.Time:0.##}"));
     }
 
     private sealed class NotingAsset : PlayableAsset
@@ -31,7 +31,7 @@ public sealed class DirectorTests
             var weights = new List<string>();
             for (int i = 0; i < playable.InputCount; i++)
                 weights.Add(FormattableString.Invariant($"{playable.GetWeight(i):0.#}"));
-            _told.Add($"[{string.Join(' ', weights)}]{bound?.Name}");
+            _calls.Add($"[{string.Join(' ', weights)}]{bound?.Name}");
         }
     }
 
@@ -45,11 +45,11 @@ public sealed class DirectorTests
     public void SetUp()
     {
         _test = new HeadlessHost();
-        _told.Clear();
+        _calls.Clear();
         var target = _test.Host.Scenes.Create("Gem");
         target.Add<Body>();
         _director = _test.Host.Scenes.Create("Stage").Add<Director>();
-        // A from 0 to 1, B from 1 to 1.25, C from 1.5 to 2 and half as strong at its beginning.
+        // A from 0 to 1, B from 1 to 1.25, and C from 1.5 to 2 with half its weight at the beginning.
         _director.Timeline = new Timeline { Tracks = [new NotingTrack { Clips = [Clip("A", 0, 1), Clip("B", 1, 0.25), Clip("C", 1.5, 0.5, easeIn: 0.5)] }] };
         _director.Bound.Add(target);
     }
@@ -60,43 +60,43 @@ public sealed class DirectorTests
     private static TimelineClip Clip(string name, double start, double duration, double easeIn = 0) =>
         new() { Start = start, Duration = duration, EaseIn = easeIn, Asset = new NotingAsset { Name = name } };
 
-    private string Told(double? seconds = null)
+    private string TakeCalls(double? seconds = null)
     {
-        _told.Clear();
+        _calls.Clear();
         if (seconds is { } step)
             _test.Step(1, step);
         else
             _director.Evaluate();
-        return string.Join(' ', _told);
+        return string.Join(' ', _calls);
     }
 
     [Test]
     public void TheHeadEntersLeavesAndJumps()
     {
         _director.Play();
-        Assert.That(Told(0.25), Is.EqualTo("A+ A@0.25 [1 0 0]Gem"));
-        Assert.That(Told(0.25), Is.EqualTo("A@0.5 [1 0 0]Gem"));
+        Assert.That(TakeCalls(0.25), Is.EqualTo("A+ A@0.25 [1 0 0]Gem"));
+        Assert.That(TakeCalls(0.25), Is.EqualTo("A@0.5 [1 0 0]Gem"));
         _director.Time = 1.25;
-        Assert.That(Told(), Is.EqualTo("A- B+ B- [0 0 0]Gem"), "it jumped over B");
+        Assert.That(TakeCalls(), Is.EqualTo("A- B+ B- [0 0 0]Gem"), "the play head jumped over B");
         _director.Time = 1.5;
-        Assert.That(Told(0.25), Is.EqualTo("C+ C@0.25 [0 0 0.5]Gem"));
+        Assert.That(TakeCalls(0.25), Is.EqualTo("C+ C@0.25 [0 0 0.5]Gem"));
         _director.Pause();
-        Assert.That(_told[^1], Is.EqualTo("C-"));
+        Assert.That(_calls[^1], Is.EqualTo("C-"));
         _director.Pause();
-        Assert.That(_told, Has.Count.EqualTo(4), "it hears of an end once only");
-        Assert.That(Told(0.25), Is.Empty);
+        Assert.That(_calls, Has.Count.EqualTo(4), "the end of a clip is reported only once");
+        Assert.That(TakeCalls(0.25), Is.Empty);
     }
 
     [TestCase(WrapMode.Hold, "C@0.5 [0 0 1]Gem", 2.0, PlayState.Playing)]
     [TestCase(WrapMode.None, "C- [0 0 0]Gem", 0.0, PlayState.Paused)]
     [TestCase(WrapMode.Loop, "C- A+ A@0.13 [1 0 0]Gem", 0.125, PlayState.Playing)]
-    public void AtTheEndItDoesAsItIsTold(WrapMode wrap, string told, double time, PlayState state)
+    public void TheWrapModeDecidesWhatHappensAtTheEnd(WrapMode wrap, string expected, double time, PlayState state)
     {
         _director.Wrap = wrap;
         _director.Time = 1.875;
         _director.Evaluate();
         _director.Play();
-        Assert.That(Told(0.25), Is.EqualTo(told));
+        Assert.That(TakeCalls(0.25), Is.EqualTo(expected));
         Assert.That((_director.Time, _director.State), Is.EqualTo((time, state)));
     }
 
@@ -106,9 +106,9 @@ public sealed class DirectorTests
         var graph = new PlayableGraph();
         var playable = graph.Add(_director);
         graph.AddOutput("Animation", _test.Host.Scenes.Create("Animator").Add<Animator>()).Source = playable;
-        _told.Clear();
+        _calls.Clear();
         graph.Evaluate(0.5f);
         playable.State = PlayState.Paused;
-        Assert.That(string.Join(' ', _told), Is.EqualTo("A+ A@0.5 [1 0 0]Gem A-"));
+        Assert.That(string.Join(' ', _calls), Is.EqualTo("A+ A@0.5 [1 0 0]Gem A-"));
     }
 }

@@ -8,12 +8,12 @@ using System.Text.RegularExpressions;
 namespace Lumbrel.Content.Bundles;
 
 /// <summary>
-/// Writes the two lists that the engine layer finds content by: the bundles with what they need of each other, and
-/// where the asset of each GUID lies.
+/// Writes the two lists in which the engine layer looks up content: the bundles with their dependencies, and the asset of each
+/// GUID.
 /// </summary>
 internal sealed partial class ListStep : IStep
 {
-    /// <summary>Where the asset of each GUID lies.</summary>
+    /// <summary>The list with the asset of each GUID.</summary>
     public const string AssetsFile = "BuildArtifacts/AssetLookupTable.zoconfig";
 
     private static readonly JsonSerializerOptions _readable = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -38,7 +38,7 @@ internal sealed partial class ListStep : IStep
         var all = new SortedDictionary<string, object>(StringComparer.Ordinal);
         for (int i = 0; i < bundles.Count; i++)
         {
-            PlannedBundle bundle = bundles[i];
+            var bundle = bundles[i];
             if (bundle.IsFirst)
                 continue;
             byte[] content = packed[i].ReadBytes();
@@ -59,13 +59,13 @@ internal sealed partial class ListStep : IStep
         return Write(new { Platform = "Android", AllBundles = all });
     }
 
-    /// <summary>The bundles that hold what this one's assets refer to. The first is always open.</summary>
+    /// <summary>The bundles with the assets that this bundle refers to, except the first, which is always open.</summary>
     private static IEnumerable<string> NeededBy(PlannedBundle bundle, Dictionary<string, PlannedBundle> bundleOf)
     {
         var needed = new SortedSet<string>(StringComparer.Ordinal);
-        foreach (ContentFile asset in bundle.Assets.Where(PlannedBundle.IsReadAsWritten))
+        foreach (var asset in bundle.Assets.Where(PlannedBundle.IsReadAsWritten))
             foreach (Match reference in Reference().Matches(asset.ReadText()))
-                if (bundleOf.TryGetValue(reference.Groups[1].Value, out PlannedBundle? holder) && holder != bundle && !holder.IsFirst)
+                if (bundleOf.TryGetValue(reference.Groups[1].Value, out var holder) && holder != bundle && !holder.IsFirst)
                     needed.Add(holder.Id);
         return needed;
     }
@@ -74,10 +74,10 @@ internal sealed partial class ListStep : IStep
     {
         var paths = new SortedDictionary<string, string>(StringComparer.Ordinal);
         var keys = new SortedDictionary<string, string>(StringComparer.Ordinal);
-        foreach (ContentFile file in named)
+        foreach (var file in named)
         {
             string guid = PlannedBundle.GuidOf(file.Path), path = "Assets/" + file.Path;
-            if (!paths.TryAdd(guid, bundleOf.TryGetValue(file.Path, out PlannedBundle? bundle) ? $"{bundle.Id}:{path}" : path))
+            if (!paths.TryAdd(guid, bundleOf.TryGetValue(file.Path, out var bundle) ? $"{bundle.Id}:{path}" : path))
                 made.Fault(file, 0, "", $"has the same GUID \"{guid}\" as {paths[guid]}; rename one of them");
             if (file.Path.EndsWith(".zoconfig", StringComparison.Ordinal))
                 keys.TryAdd(file.Name, guid);
@@ -87,7 +87,7 @@ internal sealed partial class ListStep : IStep
 
     private static byte[] Write(object list) => Encoding.UTF8.GetBytes(JsonSerializer.Serialize(list, _readable).ReplaceLineEndings("\n") + "\n");
 
-    /// <summary>A text that may be an asset's path, without the part behind `#`.</summary>
+    /// <summary>Finds texts that may be an asset's path, without the part after `#`.</summary>
     [GeneratedRegex("""
         "([^"\\#]+/[^"\\#]+\.[a-z]+)(?:#[^"]*)?"
         """)]

@@ -9,14 +9,14 @@ using Zorlane.Host.Headless;
 namespace Lumbrel.Content.Check;
 
 /// <summary>
-/// Reads the finished package as the game will, with the game's own classes, before it takes the old one's place. In play
-/// a mistake only leaves a default behind; here it stops the build.
+/// Reads the finished package with the game's own classes before it replaces the old one. In the game an error would only result
+/// in a default value, but here it stops the build.
 /// </summary>
 internal sealed class CheckStep : IStep
 {
     private const string Assets = "Assets/";
 
-    /// <summary>Their classes and fields decide what content may say.</summary>
+    /// <summary>The classes and fields of these assemblies define what content can contain.</summary>
     private static readonly Assembly[] _players = [typeof(GameHost).Assembly, typeof(ZoConfigChecker).Assembly, Assembly.Load("Assembly-Brevix")];
 
     public void Plan(Workshop workshop)
@@ -32,10 +32,10 @@ internal sealed class CheckStep : IStep
     private static void Check(ContentFile[] shipped, string[] assets, JobOutput made)
     {
         string package = Directory.CreateTempSubdirectory("package").FullName;
-        IZoLogSink log = ZoDebug.Sink;
+        var log = ZoDebug.Sink;
         try
         {
-            foreach (ContentFile file in shipped)
+            foreach (var file in shipped)
             {
                 string target = Path.Combine(package, file.Path);
                 Directory.CreateDirectory(Path.GetDirectoryName(target)!);
@@ -43,13 +43,13 @@ internal sealed class CheckStep : IStep
             }
 
             using var host = new HeadlessHost(package);
-            ZoDebug.Sink = new ZoHostLogSink(host.Host); // the faults say it better than the game's log
+            ZoDebug.Sink = new ZoHostLogSink(host.Host); // the reported errors are clearer than the game's log
             foreach (string bundle in Directory.EnumerateFiles(package, "*.uab", SearchOption.AllDirectories))
                 host.Host.Assets.Open(bundle);
             var rules = new TemplateRules();
-            foreach (ContentFault fault in host.Host.Assets.Check(assets, rules.LookAt).Concat(rules.Faults))
+            foreach (var fault in host.Host.Assets.Check(assets, rules.LookAt).Concat(rules.Faults))
                 made.Fault(fault with { File = fault.File.StartsWith(Assets, StringComparison.Ordinal) ? fault.File[Assets.Length..] : fault.File });
-            foreach (ContentFault fault in ZoConfigChecker.CheckPackage(PieceRules.Judge))
+            foreach (var fault in ZoConfigChecker.CheckPackage(PieceRules.Judge))
                 made.Fault(fault with { File = "StreamingAssets/" + fault.File });
         }
         finally

@@ -6,7 +6,9 @@ using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 
 namespace Lumbrel.Content.Check;
 
-/// <summary>What levels ask of the templates: a look for every size of a piece, and one for every hit that it takes.</summary>
+/// <summary>
+/// Checks that templates have everything that levels need: a look for every size of a piece and for every hit that it takes.
+/// </summary>
 internal static class PieceRules
 {
     public static string? Judge(ZoValue value)
@@ -15,9 +17,9 @@ internal static class PieceRules
             return null;
 
         var size = (config.Container?.Container as LuConfigGemGroup)?.GroupSize.MakeRuntimeObject() ?? new ZoPointInt2d(1, 1);
-        Prototype shown = MadeBy(config.Prototype);
-        LuConfigViewTable looks = LuGameConfig.Instance.MasterViewTable;
-        ZoPrefabAsset template = looks.GetPrefab(LuDefinitionTableGems.Instance.MakeGem(shown), default, size);
+        var shown = MadeBy(config.Prototype);
+        var looks = LuGameConfig.Instance.MasterViewTable;
+        var template = looks.GetPrefab(LuDefinitionTableGems.Instance.MakeGem(shown), default, size);
         if (template == looks.FallbackAsset)
             return $"no template shows {shown} at {size.X} by {size.Y}; take another size, or add it to the {nameof(LuGameConfig.MasterViewTable)}";
 
@@ -25,7 +27,7 @@ internal static class PieceRules
         return config.ExtraHits < levels ? null : $"{shown} would take {config.ExtraHits + 1} hits, but {template.Path.GetPath()} has looks for {levels}; expected ExtraHits of at most {levels - 1}";
     }
 
-    /// <summary>A maker gives its hits to what it makes.</summary>
+    /// <summary>A maker passes its hits on to the pieces that it makes.</summary>
     private static Prototype MadeBy(Prototype prototype) => prototype switch
     {
         Prototype.IceMaker => Prototype.Ice,

@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Fonts;
 
-/// <summary>Looks for captions whose key has no English text: a player would see nothing.</summary>
+/// <summary>Finds captions whose key has no English text. A player would see nothing.</summary>
 internal sealed class CaptionStep : IStep
 {
     private const string Texts = "StreamingAssets/Config/DisplayText_";
@@ -15,7 +15,7 @@ internal sealed class CaptionStep : IStep
         ContentFile[] authored = [.. workshop.Authored.Where(TextStep.HasTexts)];
         if (authored.FirstOrDefault(file => file.Path == English) is not { } english)
             return;
-        foreach (ContentFile file in authored.Where(file => !file.Path.StartsWith(Texts, StringComparison.Ordinal)))
+        foreach (var file in authored.Where(file => !file.Path.StartsWith(Texts, StringComparison.Ordinal)))
             workshop.Add(new Job(this, [file, english], made => Check(file, english, made)));
     }
 
@@ -24,7 +24,7 @@ internal sealed class CaptionStep : IStep
         if (!file.ReadText().Contains("\"_textKey\"", StringComparison.Ordinal))
             return;
         HashSet<string> known = [.. Node.Read(english.ReadBytes())["Text"]!.Members.Select(static text => text.Name)];
-        foreach (Node caption in file.ReadValues())
+        foreach (var caption in file.ReadValues())
         {
             if (caption["_textKey"] is { Kind: JsonValueKind.String } key && caption["_englishText"]?.Kind != JsonValueKind.String && !known.Contains(key.Text))
                 made.Fault(file, key.Line, "", $"the caption \"{key.Text}\" has no text; write it into {English}");

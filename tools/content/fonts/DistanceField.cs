@@ -1,15 +1,15 @@
 namespace Lumbrel.Content.Fonts;
 
 /// <summary>
-/// How far each point is from a shape's outline: exact squared distances, first down the columns, then along the rows.
-/// Smooth edge pixels say where between them the outline runs.
+/// Calculates the distance of each point from a shape's outline: exact squared distances, first along the columns, then along the
+/// rows. Partly covered edge pixels show where between them the outline is.
 /// </summary>
 internal static class DistanceField
 {
     private const float Far = 1e12f;
 
-    /// <summary>Signed distances in pixels, positive inside.</summary>
-    /// <param name="cover">How much of each pixel the shape covers, 0 to 255.</param>
+    /// <summary>Returns signed distances in pixels, positive inside.</summary>
+    /// <param name="cover">The coverage of each pixel by the shape, from 0 to 255.</param>
     public static float[] Measure(ReadOnlySpan<byte> cover, int width, int height)
     {
         float[] toInside = new float[cover.Length], toOutside = new float[cover.Length];
@@ -38,7 +38,7 @@ internal static class DistanceField
     }
 
     /// <summary>
-    /// Each point sees the lowest of the parabolas that stand on all points of its line. Only those that are lowest
+    /// The result at each point is the lowest of the parabolas on all points of its line. Only parabolas that are lowest
     /// somewhere are kept, with the limits between them.
     /// </summary>
     private static void SpreadLine(Span<float> values, int step, int count, float[] line, int[] lowest, float[] limits)

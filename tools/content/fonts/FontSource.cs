@@ -4,17 +4,17 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Fonts;
 
 /// <summary>
-/// What an author writes for a font: the file of the fonts' package, its characters ("a-z" is a range, anything else a
-/// list), the font that bold words of a rich text take, and the outlines of signs that the file lacks, in thousandths of the
-/// font's size from the line that letters stand on.
+/// An authored font: the file in the fonts' package, its characters ("a-z" is a range, anything else a list), the font for bold
+/// words of a rich text, and the outlines of signs that are missing in the file, in thousandths of the font's size from the
+/// baseline.
 /// </summary>
 internal sealed record FontSource(string File, string? Bold, SortedSet<int> Characters, Dictionary<int, string> Drawn)
 {
     public static FontSource Read(ContentFile file)
     {
-        Node form = Node.Read(file.ReadBytes());
+        var form = Node.Read(file.ReadBytes());
         var characters = new SortedSet<int>();
-        foreach (Node entry in form["characters"]!.Items)
+        foreach (var entry in form["characters"]!.Items)
         {
             if (entry.Text is [char first, '-', char last])
             {

@@ -7,20 +7,20 @@ using SkiaSharp;
 namespace Lumbrel.Content.Fonts;
 
 /// <summary>
-/// Bakes each `.font` into a page of distance fields with its widths and kerning, so that the game draws text of any
-/// size, with outline or shadow, from one texture and ships no font library.
+/// Converts each `.font` to a page of distance fields with widths and kerning. So the game draws text of any size, with outline
+/// or shadow, from one texture, and ships no font library.
 /// </summary>
 internal sealed class FontStep(string fontsFolder) : IStep
 {
     private const int Size = 64;
     private const int Spread = 10;
 
-    /// <summary>Glyphs are measured this much larger than they lie on the page.</summary>
+    /// <summary>The factor by which glyphs are measured larger than on the page.</summary>
     private const int Detail = 4;
 
     public void Plan(Workshop workshop)
     {
-        foreach (ContentFile source in workshop.AuthoredIn("", ".font"))
+        foreach (var source in workshop.AuthoredIn("", ".font"))
         {
             string file = Path.Combine(fontsFolder, FontSource.Read(source).File);
             if (File.Exists(file))
@@ -32,8 +32,8 @@ internal sealed class FontStep(string fontsFolder) : IStep
 
     private static void Make(ContentFile source, string file, JobOutput made)
     {
-        FontSource wanted = FontSource.Read(source);
-        using SKTypeface typeface = SKTypeface.FromFile(file);
+        var wanted = FontSource.Read(source);
+        using var typeface = SKTypeface.FromFile(file);
         using var font = new SKFont(typeface, Size * Detail) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         foreach (int character in wanted.Characters)
             if (font.GetGlyph(character) == 0 && !wanted.Drawn.ContainsKey(character))
@@ -53,7 +53,7 @@ internal sealed class FontStep(string fontsFolder) : IStep
         made.Keep(source.Path, Encoding.UTF8.GetBytes(Describe(pagePath, wanted, font.Metrics, glyphs, Kerning.Find(File.ReadAllBytes(file), wanted.Characters))));
     }
 
-    /// <summary>The form that the host's fonts are read from.</summary>
+    /// <summary>Returns the font in the format that the host reads.</summary>
     private static string Describe(string page, FontSource wanted, SKFontMetrics metrics, Glyph[] glyphs, List<(int First, int Second, float Change)> kerning)
     {
         var text = new StringBuilder();
@@ -68,18 +68,18 @@ internal sealed class FontStep(string fontsFolder) : IStep
     private static Glyph Draw(SKFont font, int character, string? drawn)
     {
         ushort index = font.GetGlyph(character);
-        using SKPath? outline = drawn is null ? font.GetGlyphPath(index)
+        using var outline = drawn is null ? font.GetGlyphPath(index)
             : SKPath.ParseSvgPathData(drawn) ?? throw new InvalidDataException($"\"{drawn}\" is no outline");
         if (drawn is not null)
             outline?.Transform(SKMatrix.CreateScale(Size * Detail / 1000f, Size * Detail / 1000f));
 
-        // A sign of our own is as wide as it is drawn, with the same room on both sides.
+        // One of our own signs is as wide as its drawing, with equal space on both sides.
         float advance = (drawn is null ? font.GetGlyphWidths([index])[0] : outline!.TightBounds.Right + outline.TightBounds.Left) / Detail;
         if (outline is null || outline.IsEmpty)
             return new Glyph(character, advance, 0, 0, 0, 0, []);
 
-        // The box in pixels of the page, with room for the field around the shape.
-        SKRect bounds = outline.TightBounds;
+        // The box in pixels of the page, with space for the field around the shape.
+        var bounds = outline.TightBounds;
         int left = (int)MathF.Floor(bounds.Left / Detail) - Spread, right = (int)MathF.Ceiling(bounds.Right / Detail) + Spread;
         int top = (int)MathF.Floor(bounds.Top / Detail) - Spread, bottom = (int)MathF.Ceiling(bounds.Bottom / Detail) + Spread;
         int width = right - left, height = bottom - top;
@@ -98,7 +98,10 @@ internal sealed class FontStep(string fontsFolder) : IStep
         return new Glyph(character, advance, left, -top, width, height, Reduce(DistanceField.Measure(cover, width * Detail, height * Detail), width, height));
     }
 
-    /// <summary>The field in the page's pixels, each the mean of the four measured points around its middle: 128 on the outline, 0 and 255 at the spread.</summary>
+    /// <summary>
+    /// Reduces the field to the page's pixels, each the average of the four measured points around its middle: 128 on the
+    /// outline, 0 and 255 at the spread.
+    /// </summary>
     private static byte[] Reduce(float[] distances, int width, int height)
     {
         byte[] field = new byte[width * height];
@@ -112,8 +115,8 @@ internal sealed class FontStep(string fontsFolder) : IStep
         return field;
     }
 
-    /// <param name="Left">From the pen to the box's left side.</param>
-    /// <param name="Top">From the line that letters stand on up to the box's top.</param>
+    /// <param name="Left">The distance from the pen to the box's left side.</param>
+    /// <param name="Top">The distance from the baseline up to the box's top.</param>
     private sealed record Glyph(int Character, float Advance, int Left, int Top, int Width, int Height, byte[] Field)
     {
         private (int X, int Y) _place;

@@ -4,14 +4,19 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Lumbrel.Content.Fonts;
 
-/// <summary>Finds the pairs that stand closer or wider than their widths say. Only a shaper knows: the font keeps them in rules, not in a table.</summary>
+/// <summary>
+/// Finds pairs with another distance than the sum of their widths. This needs a shaper, because the font stores them as rules and
+/// not in a table.
+/// </summary>
 internal static class Kerning
 {
-    /// <summary>First character, second character, change of their distance in parts of the font's size.</summary>
+    /// <summary>
+    /// Returns the first character, the second character, and the change of their distance as a fraction of the font's size.
+    /// </summary>
     public static List<(int First, int Second, float Change)> Find(byte[] fontFile, IReadOnlyCollection<int> characters)
     {
-        // The library keeps the pointer only, so the memory must neither move nor go before the font does.
-        GCHandle memory = GCHandle.Alloc(fontFile, GCHandleType.Pinned);
+        // The library only stores the pointer, so the memory must neither move nor be freed before the font.
+        var memory = GCHandle.Alloc(fontFile, GCHandleType.Pinned);
         try
         {
             using var blob = new Blob(memory.AddrOfPinnedObject(), fontFile.Length, MemoryMode.ReadOnly);
@@ -42,7 +47,7 @@ internal static class Kerning
                 buffer.Script = Script.Latin;
                 font.Shape(buffer, kerningOnly);
                 int advance = 0;
-                foreach (ref readonly GlyphPosition position in buffer.GetGlyphPositionSpan())
+                foreach (ref readonly var position in buffer.GetGlyphPositionSpan())
                     advance += position.XAdvance;
                 return advance;
             }

@@ -1,20 +1,21 @@
 using System.Linq;
 using System.Text;
 using System.Text.Json;
-using Zorlane.Host;
 
 namespace Lumbrel.Content.Fonts;
 
-/// <summary>Looks for characters in templates, scenes, settings and configuration that a font lacks: a player would see a gap.</summary>
+/// <summary>
+/// Finds characters in templates, scenes, settings and configuration that are missing in a font. A player would see a gap.
+/// </summary>
 internal sealed class TextStep : IStep
 {
-    /// <summary>Whether its kind of file may hold something to be read by a player.</summary>
+    /// <summary>Whether this kind of file may contain texts for players.</summary>
     public static bool HasTexts(ContentFile file) => Path.GetExtension(file.Path) is ".prefab" or ".host" or ".settings" or ".zoconfig";
 
     public void Plan(Workshop workshop)
     {
         ContentFile[] fonts = [.. workshop.AuthoredIn("", ".font")];
-        foreach (ContentFile file in workshop.Authored.Where(HasTexts))
+        foreach (var file in workshop.Authored.Where(HasTexts))
             workshop.Add(new Job(this, [file, .. fonts], made => Check(file, fonts, made)));
     }
 
@@ -25,8 +26,8 @@ internal sealed class TextStep : IStep
             return;
 
         var known = fonts.Select(font => (font.Path, FontSource.Read(font).Characters)).ToList();
-        foreach (Node value in file.ReadValues().Where(static value => value.Kind == JsonValueKind.String))
-            foreach (Rune character in value.Text.EnumerateRunes().Distinct())
+        foreach (var value in file.ReadValues().Where(static value => value.Kind == JsonValueKind.String))
+            foreach (var character in value.Text.EnumerateRunes().Distinct())
                 foreach (var (font, characters) in known)
                     if (character.Value >= ' ' && !characters.Contains(character.Value))
                         made.Fault(file, value.Line, "", $"{font} has no \"{character}\" (U+{character.Value:X4}); add it there or write something else");

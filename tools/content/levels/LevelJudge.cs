@@ -5,23 +5,26 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Levels;
 
-/// <summary>Says where levels don't play as good ones do. They can be played all the same.</summary>
+/// <summary>Finds levels that don't play like good ones. They can still be played.</summary>
 internal static class LevelJudge
 {
-    /// <summary>A match has 300 seconds. Who wins early waits for nothing, but has seen little.</summary>
+    /// <summary>A match takes 300 seconds. A player who wins early doesn't have to wait, but has seen little.</summary>
     private const int LatestSeconds = 276;
 
     private const int SmallestOpening = 5;
 
-    /// <summary>Games may end for lack of spins, but hardly more than may be lost at all; and some must have one left.</summary>
+    /// <summary>
+    /// The minimum percentage of games with a spin left at the end. Some games may end for lack of spins, but hardly more than
+    /// may be lost at all.
+    /// </summary>
     private const int LeastWithSpinsLeft = 4;
 
     private const int LongestHunt = 8;
 
-    /// <summary>In percent of the set that is for beginners.</summary>
+    /// <summary>The minimum percentage won by a slow player in the set for beginners.</summary>
     private const int LeastWonBySlow = 85;
 
-    /// <summary>In percent of a game.</summary>
+    /// <summary>The minimum percentage of a game for which the level's idea lasts.</summary>
     private const int ShortestIdea = 67;
 
     private static readonly Band[] _bands =
@@ -31,24 +34,24 @@ internal static class LevelJudge
         new(nameof(LuGameConfig.ComplexLevelKeys), "complex", 60, 48, 72, 180),
     ];
 
-    /// <summary>All that was played, level by level and set by set.</summary>
+    /// <summary>Finds faults in all levels that were played, level by level and set by set.</summary>
     public static List<ContentFault> Find(Workshop workshop)
     {
         var played = PlayStep.Find(workshop).ToArray();
         var faults = played.SelectMany(level => Find(level.Trial).Select(fault => LevelStep.At(fault.Word, level.File, fault.Message))).ToList();
-        foreach (ContentFile main in workshop.AuthoredIn(LevelStep.MainFile))
+        foreach (var main in workshop.AuthoredIn(LevelStep.MainFile))
             faults.AddRange(FindInSets([.. played.Select(level => level.Trial)]).Select(fault => LevelStep.At(fault.Word, main, fault.Message)));
         return faults;
     }
 
-    /// <summary>Each with the word that stands at its place in the level's file.</summary>
+    /// <summary>Returns the faults of one level, each with the word at its place in the level's file.</summary>
     public static List<(string Word, string Message)> Find(LevelTrial trial)
     {
         var faults = new List<(string Word, string Message)>();
         if (trial.Unfinished is { } game)
             Fault(game.Goal, $"can't always be met. One game stood still after {game.Actions} actions:\n{game.Board}");
 
-        // Levels without an aim are workbenches: they only have to end.
+        // Levels without a target are for experiments. They only have to end.
         if (trial.Aim == 0)
             return faults;
         if (Array.Find(_bands, band => band.Aim == trial.Aim) is not { } band)
@@ -75,12 +78,12 @@ internal static class LevelJudge
         void Fault(string word, FormattableString message) => faults.Add((word, FormattableString.Invariant(message)));
     }
 
-    /// <summary>What only shows over all levels. The word is the list in the main configuration.</summary>
+    /// <summary>Finds faults of the level sets. The word is the name of the list in the main configuration.</summary>
     private static List<(string Word, string Message)> FindInSets(IReadOnlyCollection<LevelTrial> trials)
     {
         var faults = new List<(string Word, string Message)>();
         double slowBefore = 100;
-        foreach (Band band in _bands)
+        foreach (var band in _bands)
         {
             LevelTrial[] set = [.. trials.Where(trial => trial.Aim == band.Aim)];
             if (set.Length == 0)
@@ -102,7 +105,7 @@ internal static class LevelJudge
         void Fault(Band band, FormattableString message) => faults.Add((band.List, FormattableString.Invariant(message)));
     }
 
-    /// <summary>A line for each set.</summary>
+    /// <summary>Returns one line for each set.</summary>
     public static IEnumerable<string> Summarize(IReadOnlyCollection<LevelTrial> trials) =>
         from band in _bands
         let set = trials.Where(trial => trial.Aim == band.Aim).ToArray()

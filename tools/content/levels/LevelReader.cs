@@ -9,8 +9,8 @@ using Zorlane.Host.Headless;
 namespace Lumbrel.Content.Levels;
 
 /// <summary>
-/// Reads levels as the game does, without which none can be checked or played. It takes the configuration as it is
-/// written, so that an unfinished level needs no package. The first level that is read opens it.
+/// Reads levels like the game, which is necessary to check and play them. It reads the authored configuration, so an unfinished
+/// level needs no package. Reading the first level opens it.
 /// </summary>
 internal sealed class LevelReader : IDisposable
 {
@@ -28,7 +28,7 @@ internal sealed class LevelReader : IDisposable
         _host = new Lazy<HeadlessHost>(() => Open(configuration));
     }
 
-    /// <summary>Levels are read one after another and played side by side.</summary>
+    /// <summary>Levels are read one after another and played in parallel.</summary>
     public LuConfigLevel Read(ContentFile file)
     {
         lock (_reading)
@@ -40,7 +40,7 @@ internal sealed class LevelReader : IDisposable
         }
     }
 
-    /// <summary>What the game couldn't read, or would leave out.</summary>
+    /// <summary>Returns everything that the game couldn't read or would ignore.</summary>
     public List<ContentFault> Check(ContentFile file)
     {
         lock (_reading)
@@ -63,7 +63,7 @@ internal sealed class LevelReader : IDisposable
 
     private HeadlessHost Open(ContentFile[] configuration)
     {
-        foreach (ContentFile file in configuration)
+        foreach (var file in configuration)
             Write(file.Path[Shipped.Length..], file.ReadBytes());
         Write(ListStep.AssetsFile, ListStep.ListAssets([], configuration, new JobOutput()));
 
@@ -71,7 +71,7 @@ internal sealed class LevelReader : IDisposable
         ZoDebug.Sink = new ZoHostLogSink(host.Host);
         ZoAssetDatabase.UnloadAllAssets();
 
-        // Made here and not by whichever game comes first.
+        // Created here, so that several games don't create it at the same time.
         _ = LuGameConfig.Instance;
         _ = LuDefinitionTableGems.Instance;
         return host;

@@ -3,15 +3,15 @@ using Lumbrel.Content.Play;
 
 namespace Lumbrel.Content.Levels;
 
-/// <summary>Plays levels, also unfinished ones, and says in a few lines each how it went.</summary>
+/// <summary>Plays levels, including unfinished ones, and writes a few lines about each.</summary>
 internal static class LevelReport
 {
-    /// <summary>Returns whether all of them may stay as they are.</summary>
+    /// <summary>Returns true if no level has a fault.</summary>
     public static bool Print(Workshop workshop, string[] words, TextWriter to)
     {
         using var reader = new LevelReader(workshop.Authored);
         var unreadable = new HashSet<string>();
-        foreach (ContentFile file in workshop.AuthoredIn(LevelReader.Levels).Where(IsChosen))
+        foreach (var file in workshop.AuthoredIn(LevelReader.Levels).Where(IsChosen))
             foreach (var fault in reader.Check(file))
             {
                 to.WriteLine($"{file.Name} {fault.Line}: {fault.Place}: {fault.Message}");

@@ -7,7 +7,9 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Content.Levels;
 
-/// <summary>What is allowed in a level file and still spoils the level: it would load, and then never end, never begin or look odd.</summary>
+/// <summary>
+/// Finds errors that are valid in a level file but spoil the level: it would load, but never end, never begin or look odd.
+/// </summary>
 internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTags)
 {
     private const int MostRules = 3;
@@ -17,7 +19,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
 
     private readonly List<(string Word, string Message)> _faults = [];
 
-    /// <summary>Each with a name that stands at its place in the file.</summary>
+    /// <summary>Returns the errors, each with a name at its place in the file.</summary>
     public List<(string Word, string Message)> Find()
     {
         CheckGoals();
@@ -34,7 +36,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
 
     private void Fault(string word, string message) => _faults.Add((word, message));
 
-    /// <summary>The level start names the first goal, each goal the next one, and the last one nothing.</summary>
+    /// <summary>The start of the level sets the first goal, each goal sets the next one, and the last one sets none.</summary>
     private void CheckGoals()
     {
         var start = level.EventTable.FirstOrDefault(entry => entry.Value.Active && Conditions<LuConfigEventConditionLevelStart>(entry.Value).Any() && NextGoal(entry.Value) is not null);
@@ -62,7 +64,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
     {
         foreach (var condition in goal.Conditions.Select(union => union.UnionValue))
         {
-            LuConfigFilter? filter = condition switch
+            var filter = condition switch
             {
                 LuConfigEventConditionGetGem getGem => getGem.Filter,
                 LuConfigEventConditionFillBoardWithGems fill => fill.Filter,
@@ -85,7 +87,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
             switch (payload)
             {
                 case LuConfigEventPayloadQueuePattern { Phase.Value: LuEventPayloadQueuePattern.Phase.LevelStart } pattern when !isAtStart:
-                    Fault(name, $"lays \"{pattern.PatternName}\" in the phase LevelStart, which is over then; take WaitForAction");
+                    Fault(name, $"lays \"{pattern.PatternName}\" in the phase LevelStart, which is over by then; use WaitForAction");
                     break;
                 case LuConfigEventPayloadQueuePattern pattern:
                     CheckDrawing(pattern.PatternName.ValueNotNull, level.PatternTable[pattern.PatternName.ValueNotNull]);
@@ -106,7 +108,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
     private void CheckDrawing(string name, LuConfigPattern pattern)
     {
         if (pattern.ApplyOperation.Value == LuPattern.Operation.Overwrite && pattern.PatternData.Any(row => row.ValueNotNull.Contains(' ', StringComparison.Ordinal)))
-            Fault(name, "overwrites, so its blanks empty their squares; take Replace or AddPieces");
+            Fault(name, "overwrites, so its blanks empty their squares; use Replace or AddPieces");
     }
 
     private void CheckPieces()
@@ -121,14 +123,14 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
         }
     }
 
-    /// <summary>What lies on the board must be in reach of the reels, whichever of their mixes is in use.</summary>
+    /// <summary>Pieces on the board must be reachable with the colours of the reels, whichever mix is in use.</summary>
     private void CheckColors()
     {
         var onReels = ColorsOf(level.ReelMixNames);
         foreach (var (place, _, piece) in Pieces())
         {
             var tags = LuDefinitionTableGems.Instance.MakeGem(piece.Prototype.Value).GetAllTags();
-            foreach (Tag color in _colors)
+            foreach (var color in _colors)
                 if ((tags.Contains(color) || piece.PossibleColors.Any(possible => possible.Value == color)) && !onReels.Contains(color))
                     Fault(place, $"holds {color}, which the reels never give");
         }
@@ -159,7 +161,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
             Fault(nameof(level.LevelName), $"{shown.Count} kinds to explain ({string.Join(", ", shown)}), but the rules screen has {MostRules} rows");
     }
 
-    /// <summary>All pieces that the level names, with the mix or pattern that they stand in.</summary>
+    /// <summary>Returns all pieces of the level with their mix or pattern.</summary>
     private IEnumerable<(string Place, int Z, LuConfigGemPiece Piece)> Pieces()
     {
         foreach (var (name, mix) in level.GemMixTable)
@@ -177,7 +179,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
 
     private static IEnumerable<T> Payloads<T>(LuConfigEvent e) => e.Payloads.Select(union => union.UnionValue).OfType<T>();
 
-    /// <summary>Met by how things stand and not by what happens.</summary>
+    /// <summary>Whether the condition checks a state instead of an event.</summary>
     private static bool IsMetByItself(ZoValue? condition) => condition switch
     {
         LuConfigEventConditionGetVariable or LuConfigEventConditionTrickCount or LuConfigEventConditionPopulation => true,

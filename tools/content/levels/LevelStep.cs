@@ -7,7 +7,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Levels;
 
-/// <summary>Refuses levels that the game could load and nobody could play, and lists that miss a level or name one that isn't there.</summary>
+/// <summary>Reports levels that the game can load but that can't be played, and lists with missing or unknown levels.</summary>
 internal sealed partial class LevelStep(LevelReader reader) : IStep
 {
     public const string MainFile = "StreamingAssets/Config/LumbrelConfig.zoconfig";
@@ -24,21 +24,21 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
     public void Plan(Workshop workshop)
     {
         ContentFile[] levels = [.. workshop.AuthoredIn(LevelReader.Levels)];
-        foreach (ContentFile main in workshop.AuthoredIn(MainFile))
+        foreach (var main in workshop.AuthoredIn(MainFile))
             workshop.Add(new Job(this, [main], made => CheckLists(main, made)));
         workshop.Add(new Job(this, levels, made => CheckTextKeys(levels, made)));
 
         var ruleTags = ReadRuleTags(workshop);
         string deciding = string.Join(' ', ruleTags) + typeof(LuConfigLevel).Assembly.ManifestModule.ModuleVersionId;
-        foreach (ContentFile file in levels)
+        foreach (var file in levels)
             workshop.Add(new Job(this, [file], made => Find(reader.Read(file), file, ruleTags).ForEach(made.Fault)) { Settings = deciding });
     }
 
-    /// <summary>What spoils a level, whoever plays it.</summary>
+    /// <summary>Finds errors that spoil a level for every player.</summary>
     public static List<ContentFault> Find(LuConfigLevel level, ContentFile file, LuGemPiece.Tag[] ruleTags) =>
         [.. new LevelRules(level, ruleTags).Find().Select(fault => At(fault.Word, file, fault.Message))];
 
-    /// <summary>A fault at the first place where the file names the word.</summary>
+    /// <summary>Creates an error at the first place where the file contains the word.</summary>
     public static ContentFault At(string word, ContentFile file, string message)
     {
         string text = file.ReadText();
@@ -46,7 +46,7 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
         return new(file.Path, line, word, message);
     }
 
-    /// <summary>The tags that the rules screen explains.</summary>
+    /// <summary>Reads the tags explained by the rules screen.</summary>
     public static LuGemPiece.Tag[] ReadRuleTags(Workshop workshop)
     {
         if (workshop.AuthoredIn(RulesScreen).FirstOrDefault() is not { } rulesScreen)
@@ -55,19 +55,19 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
         return [.. template.RootElement.GetProperty("LuPuzzleRulesDialog").GetProperty("RuleFilters").EnumerateArray().Select(tag => Enum.Parse<LuGemPiece.Tag>(tag.GetString()!))];
     }
 
-    /// <summary>The English name, also of a level that can't be read.</summary>
+    /// <summary>Returns the English name, even of a level that can't be read.</summary>
     public static string TitleOf(ContentFile level) => Title().Match(level.ReadText()).Groups[1].Value;
 
-    /// <summary>In play a level that isn't found is silently replaced by the set's first one.</summary>
+    /// <summary>During a match, a missing level is silently replaced with the first one of its set.</summary>
     private static void CheckLists(ContentFile main, JobOutput made)
     {
         using var configuration = JsonDocument.Parse(main.ReadText(), _withComments);
-        if (!configuration.RootElement.TryGetProperty(nameof(LuGameConfig.LevelTable), out JsonElement table))
+        if (!configuration.RootElement.TryGetProperty(nameof(LuGameConfig.LevelTable), out var table))
             return;
         var listed = new HashSet<string>();
         foreach (string list in _lists)
         {
-            if (!configuration.RootElement.TryGetProperty(list, out JsonElement keys))
+            if (!configuration.RootElement.TryGetProperty(list, out var keys))
                 continue;
             foreach (string key in keys.EnumerateArray().Select(key => key.GetString()!))
             {
@@ -76,15 +76,15 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
                     made.Fault(At(list, main, $"names \"{key}\", which the {nameof(LuGameConfig.LevelTable)} doesn't have"));
             }
         }
-        foreach (JsonProperty level in table.EnumerateObject())
+        foreach (var level in table.EnumerateObject())
             if (!listed.Contains(level.Name))
-                made.Fault(At(level.Name, main, $"is in none of the lists {string.Join(", ", _lists)}, so nobody ever plays it"));
+                made.Fault(At(level.Name, main, $"is in none of the lists {string.Join(", ", _lists)}, so it is never played"));
     }
 
     private static void CheckTextKeys(ContentFile[] levels, JobOutput made)
     {
         var owners = new Dictionary<string, ContentFile>();
-        foreach (ContentFile level in levels)
+        foreach (var level in levels)
             if (TextKey().Match(level.ReadText()) is { Success: true } name && !owners.TryAdd(name.Groups[1].Value, level))
                 made.Fault(At(nameof(LuConfigLevel.LevelName), level, $"has the _textKey of {owners[name.Groups[1].Value].Name}, so other languages would show that level's name"));
     }

@@ -1,16 +1,18 @@
 namespace Lumbrel.Content.Pages;
 
-/// <summary>Lays rectangles on a page from the top, each where it ends highest. It keeps only the outline of what is filled.</summary>
+/// <summary>
+/// Places rectangles on a page from the top, each where its lower edge is highest. It only stores the outline of the filled area.
+/// </summary>
 internal sealed class Packer(int width, int height)
 {
     private readonly List<(int X, int Y, int Width)> _outline = [(0, 0, width)];
 
-    /// <summary>Rows used so far.</summary>
+    /// <summary>The number of rows used so far.</summary>
     public int Height { get; private set; }
 
     /// <summary>
-    /// Lays all of them on as few pages as possible, of the width that leaves least empty. The order given decides where
-    /// they come, so equal input gives equal pages.
+    /// Places all of them on as few pages as possible, with the page width that wastes the least space. The positions depend on
+    /// the given order, so equal input gives equal pages.
     /// </summary>
     public static (int Width, List<int> Heights, List<(int Page, int X, int Y)> Places) Pack(IReadOnlyList<(int Width, int Height)> sizes, int largest)
     {
@@ -64,7 +66,10 @@ internal sealed class Packer(int width, int height)
         return place;
     }
 
-    /// <summary>The first free row for something so wide that begins with this piece of the outline; null when it would stick out.</summary>
+    /// <summary>
+    /// Returns the first free row for a rectangle of this width that begins at this part of the outline, or null if it would
+    /// exceed the page.
+    /// </summary>
     private int? LowestAt(int piece, int wide)
     {
         int end = _outline[piece].X + wide, y = 0;

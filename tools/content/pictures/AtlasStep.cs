@@ -8,19 +8,19 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Pictures;
 
 /// <summary>
-/// Lays the drawn pictures of each top folder on common pages, so that most of a frame is one draw call, and writes for
-/// each where it lies. Very large ones get a page of their own: they are read only when a scene shows them. Most windows
-/// show no more than half of the pixels in each direction, so every page has a copy of that size beside it.
+/// Places the drawn pictures of each top folder on shared pages, so that most of a frame is one draw call, and writes the
+/// position of each. Very large ones get their own page, which is only read when a scene shows them. Most windows show no more
+/// than half of the pixels in each direction, so every page also has a copy of that size.
 /// </summary>
 internal sealed class AtlasStep : IStep
 {
     private const int LargestPage = 4096;
     private const int OwnPageFrom = 700_000; // pixels
 
-    /// <summary>Empty rows around a picture: a turned one then has smooth edges without multisampling.</summary>
+    /// <summary>Empty pixels around a picture, which give a rotated picture smooth edges without multisampling.</summary>
     private const int Margin = 2;
 
-    /// <summary>Beyond it, so that neighbours don't shine through in small mipmaps.</summary>
+    /// <summary>Additional pixels, so that neighbours aren't visible in small mipmaps.</summary>
     private const int Gutter = 4;
 
     public void Plan(Workshop workshop)
@@ -34,7 +34,7 @@ internal sealed class AtlasStep : IStep
         var pictures = files.AsParallel().AsOrdered().Select(file => new Placed(file.Path[..^PictureStep.Extension.Length], DrawnPicture.Read(file.ReadBytes()))).ToList();
         int pages = 0;
         MakePages(pictures.Where(picture => picture.Width * picture.Height < OwnPageFrom));
-        foreach (Placed large in pictures.Where(picture => picture.Width * picture.Height >= OwnPageFrom))
+        foreach (var large in pictures.Where(picture => picture.Width * picture.Height >= OwnPageFrom))
             MakePages([large]);
 
         void MakePages(IEnumerable<Placed> together)
@@ -75,7 +75,7 @@ internal sealed class AtlasStep : IStep
         return half;
     }
 
-    /// <summary>The part of a picture that goes on a page.</summary>
+    /// <summary>The part of a picture that is placed on a page.</summary>
     private sealed class Placed
     {
         private readonly DrawnPicture _picture;
@@ -93,7 +93,8 @@ internal sealed class AtlasStep : IStep
             int left = Enumerable.Range(0, picture.Width).First(HasInkInColumn), right = Enumerable.Range(0, picture.Width).Last(HasInkInColumn) + 1;
             int top = Enumerable.Range(0, picture.Height).First(HasInkInRow), bottom = Enumerable.Range(0, picture.Height).Last(HasInkInRow) + 1;
 
-            // What reaches the picture's edge is meant to join its neighbour there: no margin, or a seam would show.
+            // A picture that reaches its own edge is meant to join its neighbour there, so it gets no margin, which would be
+            // visible.
             _left = left == 0 ? 0 : left - Margin;
             _top = top == 0 ? 0 : top - Margin;
             Width = (right == picture.Width ? right : right + Margin) - _left;
@@ -106,7 +107,7 @@ internal sealed class AtlasStep : IStep
 
         public int Height { get; }
 
-        /// <summary>With the gutter, which repeats the outermost pixels.</summary>
+        /// <summary>Copies the picture to the page, with the gutter, which repeats the outermost pixels.</summary>
         public void CopyTo(byte[] page, int pageWidth, int x, int y)
         {
             for (int row = -Gutter; row < Height + Gutter; row++)
@@ -123,7 +124,7 @@ internal sealed class AtlasStep : IStep
             }
         }
 
-        /// <summary>The form that the host's sprites are read from.</summary>
+        /// <summary>Returns the sprite in the format that the host reads.</summary>
         public byte[] Describe(string page, int x, int y)
         {
             float scale = _picture.PixelsPerSquare;

@@ -4,7 +4,7 @@ using Svg.Skia;
 
 namespace Lumbrel.Content.Pictures;
 
-/// <summary>All pictures on one sheet: on the board's cream, then as small as on a little window, in colour and in grey.</summary>
+/// <summary>Draws all pictures on one sheet: on the board's cream, then in the size of a small window, in colour and in grey.</summary>
 internal static class ContactSheet
 {
     private const int Columns = 12;
@@ -19,8 +19,8 @@ internal static class ContactSheet
             .Select(file => ContentFile.Authored(assets, file)).OrderBy(file => file.Path, StringComparer.Ordinal)];
         int columns = Math.Clamp(pictures.Length, 1, Columns), rows = (pictures.Length + columns - 1) / columns;
 
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(columns * (Cell + 16), Math.Max(rows, 1) * CellHeight));
-        using SKTypeface typeface = SKTypeface.FromFile(Path.Combine(fonts, "Roboto-Regular.ttf"));
+        using var surface = SKSurface.Create(new SKImageInfo(columns * (Cell + 16), Math.Max(rows, 1) * CellHeight));
+        using var typeface = SKTypeface.FromFile(Path.Combine(fonts, "Roboto-Regular.ttf"));
         using var font = new SKFont(typeface, 13);
         using var ink = new SKPaint { Color = new SKColor(0xff2b3160), IsAntialias = true };
         using var grey = new SKPaint { ColorFilter = SKColorFilter.CreateColorMatrix([.3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, 0, 0, 0, 1, 0]) };
@@ -37,15 +37,15 @@ internal static class ContactSheet
             surface.Canvas.DrawText(pictures[i].Name, x + (Cell / 2), y + CellHeight - 10, SKTextAlign.Center, font, ink);
         }
 
-        using SKImage sheet = surface.Snapshot();
-        using SKData png = sheet.Encode(SKEncodedImageFormat.Png, 90);
+        using var sheet = surface.Snapshot();
+        using var png = sheet.Encode(SKEncodedImageFormat.Png, 90);
         File.WriteAllBytes(target, png.ToArray());
         Console.WriteLine($"{pictures.Length} pictures on {Path.GetFullPath(target)}");
     }
 
     private static void Place(SKCanvas canvas, SKPicture picture, float x, float y, float side, SKPaint? paint)
     {
-        SKRect bounds = picture.CullRect;
+        var bounds = picture.CullRect;
         float scale = side / Math.Max(bounds.Width, bounds.Height);
         canvas.Save();
         canvas.Translate(x + ((side - bounds.Width * scale) / 2), y + ((side - bounds.Height * scale) / 2));

@@ -1,10 +1,12 @@
 namespace Lumbrel.Content.Pictures;
 
-/// <summary>A picture as pixels, on its way to a page: premultiplied red, green, blue, alpha, rows from the top.</summary>
-/// <param name="Width">In pixels, of the whole picture.</param>
-/// <param name="Squares">Board squares that the whole picture is wide.</param>
-/// <param name="Cut">Pixels of the borders that keep their width when it is stretched; 0 for one that scales.</param>
-/// <param name="Border">How wide those borders are drawn, in squares.</param>
+/// <summary>
+/// A picture as pixels before it is placed on a page: premultiplied red, green, blue and alpha, starting with the top row.
+/// </summary>
+/// <param name="Width">The width of the whole picture in pixels.</param>
+/// <param name="Squares">The width of the whole picture in squares of the board.</param>
+/// <param name="Cut">The pixels of the borders that keep their width when it is stretched, or 0 for a picture that scales.</param>
+/// <param name="Border">The drawn width of these borders, in squares.</param>
 internal sealed record DrawnPicture(int Width, int Height, float Squares, int Cut, float Border, byte[] Pixels)
 {
     public float PixelsPerSquare => Width / Squares;

@@ -5,7 +5,10 @@ using Svg.Skia;
 
 namespace Lumbrel.Content.Pictures;
 
-/// <summary>Draws the icon at the package's root: for the window, and in the two forms that Windows and macOS show for the program's file.</summary>
+/// <summary>
+/// Draws the icon in the package's root, for the window, and in the two formats that Windows and macOS use for the program's
+/// file.
+/// </summary>
 internal sealed class IconStep : IStep
 {
     private const string Source = "Art/gems/gem-red.svg";
@@ -13,19 +16,19 @@ internal sealed class IconStep : IStep
 
     private static readonly int[] _windowsSizes = [16, 20, 24, 32, 40, 48, 64, 256];
 
-    /// <summary>macOS names each size.</summary>
+    /// <summary>The names of the sizes on macOS.</summary>
     private static readonly (string Name, int Size)[] _macSizes = [("ic11", 32), ("ic12", 64), ("ic07", 128), ("ic08", 256), ("ic09", 512)];
 
     public void Plan(Workshop workshop)
     {
-        foreach (ContentFile picture in workshop.AuthoredIn(Source))
+        foreach (var picture in workshop.AuthoredIn(Source))
             workshop.Add(new Job(this, [picture], made => Make(picture, made)));
     }
 
     private static void Make(ContentFile file, JobOutput made)
     {
         using var source = new SKSvg();
-        SKPicture picture = source.FromSvg(file.ReadText()) ?? throw new InvalidDataException("the SVG library can't read it");
+        var picture = source.FromSvg(file.ReadText()) ?? throw new InvalidDataException("the SVG library can't read it");
         made.Ship("icon.png", Draw(picture, WindowSize));
         made.Ship("icon.ico", JoinForWindows([.. _windowsSizes.Select(size => (size, Draw(picture, size)))]));
         made.Ship("icon.icns", JoinForMac([.. _macSizes.Select(icon => (icon.Name, Draw(picture, icon.Size)))]));
@@ -36,12 +39,12 @@ internal sealed class IconStep : IStep
         using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(size / picture.CullRect.Width, size / picture.CullRect.Height);
         surface.Canvas.DrawPicture(picture);
-        using SKImage image = surface.Snapshot();
-        using SKData png = image.Encode(SKEncodedImageFormat.Png, quality: 100);
+        using var image = surface.Snapshot();
+        using var png = image.Encode(SKEncodedImageFormat.Png, quality: 100);
         return png.ToArray();
     }
 
-    /// <summary>A head, an entry for each picture, then the pictures. A size of 256 is written as 0.</summary>
+    /// <summary>Writes a header, an entry for each picture, then the pictures. A size of 256 is written as 0.</summary>
     private static byte[] JoinForWindows((int Size, byte[] Png)[] icons)
     {
         const int headLength = 6, entryLength = 16;
@@ -54,7 +57,7 @@ internal sealed class IconStep : IStep
             var (size, png) = icons[i];
             var entry = file.AsSpan(headLength + entryLength * i);
             entry[0] = entry[1] = (byte)size;
-            (entry[4], entry[6]) = (1, 32); // planes, bits of a pixel
+            (entry[4], entry[6]) = (1, 32); // planes, bits per pixel
             BinaryPrimitives.WriteInt32LittleEndian(entry[8..], png.Length);
             BinaryPrimitives.WriteInt32LittleEndian(entry[12..], at);
             png.CopyTo(file, at);

@@ -1,24 +1,22 @@
 using System.Linq;
 using SkiaSharp;
 using Svg.Skia;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Pictures;
 
-/// <summary>Draws each SVG in the size that a window on a 4K display shows it in.</summary>
+/// <summary>Draws each SVG in the size in which a window on a 4K display shows it.</summary>
 internal sealed class PictureStep : IStep
 {
-    /// <summary>What a drawn picture is called until it lies on a page.</summary>
+    /// <summary>The extension of a drawn picture until it is placed on a page.</summary>
     public const string Extension = ".drawn";
 
     private const float UnitsPerSquare = 256;
 
-    /// <summary>2,160 rows show 13.6 squares.</summary>
-    private const float PixelsPerSquare = 160;
-
     public void Plan(Workshop workshop)
     {
-        // The largest first: they take longest.
-        foreach (ContentFile picture in workshop.AuthoredIn("", ".svg").OrderByDescending(picture => picture.ReadText().Contains("data-pixels", StringComparison.Ordinal)))
+        // The largest pictures come first, because they take longest.
+        foreach (var picture in workshop.AuthoredIn("", ".svg").OrderByDescending(picture => picture.ReadText().Contains("data-pixels", StringComparison.Ordinal)))
             workshop.Add(new Job(this, [picture], made => Make(picture, made)));
     }
 
@@ -30,7 +28,7 @@ internal sealed class PictureStep : IStep
         if (check.Faults.Count > 0)
             return;
 
-        DrawnPicture drawn = Draw(file, check);
+        var drawn = Draw(file, check);
         if (drawn.Pixels.All(value => value == 0))
             made.Fault(file, 1, "", "draws nothing");
         else
@@ -39,15 +37,15 @@ internal sealed class PictureStep : IStep
 
     private static DrawnPicture Draw(ContentFile file, SvgCheck svg)
     {
-        float scale = PixelsPerSquare / UnitsPerSquare;
+        float scale = Sprite.PixelsPerSquare / UnitsPerSquare;
         if (svg.Pixels is { } pixels)
             scale = pixels / svg.Width;
         else if (svg.Border is { } border)
-            scale = border * PixelsPerSquare / svg.Cut;
+            scale = border * Sprite.PixelsPerSquare / svg.Cut;
 
         int width = (int)MathF.Round(svg.Width * scale), height = (int)MathF.Round(svg.Height * scale);
         using var source = new SKSvg();
-        SKPicture picture = source.FromSvg(file.ReadText()) ?? throw new InvalidDataException("the SVG library can't read it");
+        var picture = source.FromSvg(file.ReadText()) ?? throw new InvalidDataException("the SVG library can't read it");
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         {

@@ -8,13 +8,13 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Pictures;
 
 /// <summary>
-/// Finds what an SVG library would pass over in silence, or draw otherwise than a browser, and reads what the root says
-/// about the picture: <c>data-pixels</c>, its width on the page where the common scale doesn't do; <c>data-cut</c>, the
-/// borders that keep their width when it is stretched; <c>data-border</c>, how wide those are drawn, in squares.
+/// Finds features that the SVG library ignores silently or draws differently from a browser, and reads the settings on the root:
+/// <c>data-pixels</c>, the width on the page if the common scale isn't suitable; <c>data-cut</c>, the borders that keep their
+/// width when the picture is stretched; <c>data-border</c>, the drawn width of these borders, in squares.
 /// </summary>
 internal sealed partial class SvgCheck
 {
-    /// <summary>What the library draws wrongly, and what does instead.</summary>
+    /// <summary>Features that the library draws incorrectly, each with an alternative.</summary>
     private static readonly Dictionary<string, string> _refused = new()
     {
         ["text"] = "lettering isn't drawn the same everywhere; draw the letters as paths",
@@ -84,11 +84,11 @@ internal sealed partial class SvgCheck
     private void CheckElements(XElement root)
     {
         var ids = root.DescendantsAndSelf().Select(element => (string?)element.Attribute("id")).OfType<string>().ToHashSet();
-        foreach (XElement element in root.DescendantsAndSelf())
+        foreach (var element in root.DescendantsAndSelf())
         {
             if (_refused.TryGetValue(element.Name.LocalName, out string? instead))
                 Fault(element, $"<{element.Name.LocalName}>", instead);
-            foreach (XAttribute attribute in element.Attributes())
+            foreach (var attribute in element.Attributes())
                 foreach (Match reference in Reference().Matches(attribute.Name.LocalName == "href" ? $"url({attribute.Value})" : attribute.Value))
                     if (!ids.Contains(reference.Groups[1].Value))
                         Fault(element, attribute.Name.LocalName, $"nothing has the id \"{reference.Groups[1].Value}\"");

@@ -7,70 +7,75 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Content.Play;
 
-/// <summary>How a level plays. The seeds are the same each time, and so are the figures.</summary>
+/// <summary>The results of playing a level. The seeds are always the same, and so are the results.</summary>
 internal sealed record LevelTrial
 {
     public const int Games = 100;
 
-    /// <summary>Play by chance finds what can't be reached; a few games are enough for that.</summary>
+    /// <summary>Random play finds goals that can't be reached, for which a few games are enough.</summary>
     private const int GamesByChance = 8;
 
-    /// <summary>Nobody sits so long over one level, or spins so often for nothing.</summary>
+    /// <summary>No player spends so many actions on one level, or spins so often without effect.</summary>
     private const int MostActionsByChance = 1000, MostUselessSpins = 12;
 
     private const double SecondsOfMatch = 300;
 
     /// <summary>
-    /// What an action takes. The window shows one in about a second: 0.6 for a spin, up to 1.3 where frogs hop. A quick player
-    /// then looks for another 0.6 seconds, a slow one for 2.2.
+    /// The duration of an action in seconds. The window shows one in about a second: 0.6 for a spin, up to 1.3 where frogs hop.
+    /// Then a quick player looks for another 0.6 seconds, a slow one for 2.2.
     /// </summary>
     private const double PlainPace = 2.4, SlowPace = 3.2;
 
-    /// <summary>A piece that waits so many shots above a hole, on average, waits for a match that hardly ever comes.</summary>
+    /// <summary>If a piece waits above a hole for this many shots on average, it waits for a match that hardly ever comes.</summary>
     private const double LongRest = 15;
 
-    /// <summary>A square in which fewer pieces stood in all games tells nothing.</summary>
+    /// <summary>The minimum number of pieces in a square over all games for a reliable result.</summary>
     private const int FewestRests = 5;
 
     public required string Title { get; init; }
 
-    /// <summary>What the level aims at; 0 for a workbench.</summary>
+    /// <summary>The level's target, or 0 for a level for experiments.</summary>
     public required int Aim { get; init; }
 
-    /// <summary>Takes the biggest match and prefers what the goal asks for, at two paces.</summary>
+    /// <summary>Takes the biggest match and prefers pieces for the goal, at two speeds.</summary>
     public required Player Plain { get; init; }
     public required Player Slow { get; init; }
 
-    /// <summary>Slow, and without an eye for the goal.</summary>
+    /// <summary>Slow and without regard to the goal.</summary>
     public required Player Newcomer { get; init; }
 
-    /// <summary>Half of the plain games are over then.</summary>
+    /// <summary>The time by which half of the plain games are over.</summary>
     public required int Seconds { get; init; }
     public required int Actions { get; init; }
 
-    /// <summary>How many of the plain games are over before 3:00.</summary>
+    /// <summary>The percentage of plain games that are over before 3:00.</summary>
     public required int ShortGames { get; init; }
 
-    /// <summary>In percent of the plain games: the score couldn't or wouldn't pay for another spin; a spin was left; one was bought.</summary>
+    /// <summary>
+    /// In percent of the plain games: the score wasn't sufficient or worth it for another spin; a spin was left; one was bought.
+    /// </summary>
     public required int WithoutSpins { get; init; }
     public required int WithSpinsLeft { get; init; }
     public required int WithBoughtSpins { get; init; }
 
-    /// <summary>How many pieces the first spin offers at once.</summary>
+    /// <summary>The number of pieces that the first spin can match.</summary>
     public required int Opening { get; init; }
 
-    /// <summary>What a spin brings, with the free ones that follow from it.</summary>
+    /// <summary>The average score of a spin, including the free spins that follow from it.</summary>
     public required int ScoreOfSpin { get; init; }
     public required int Score { get; init; }
 
-    /// <summary>When the last goal that isn't about gems is met, in percent of a won game; none when all goals are.</summary>
+    /// <summary>
+    /// The time at which the last goal that isn't about gems is completed, in percent of a won game. Null if all goals are about
+    /// gems.
+    /// </summary>
     public required int? IdeaLasts { get; init; }
 
     public required Hunt[] Hunts { get; init; }
 
     public required Trap[] Traps { get; init; }
 
-    /// <summary>A game that chance didn't finish: something can't be reached, or isn't there.</summary>
+    /// <summary>A game that random play couldn't finish, because something can't be reached or is missing.</summary>
     public required Standstill? Unfinished { get; init; }
 
     public static LevelTrial Play(LuConfigLevel level)
@@ -81,7 +86,7 @@ internal sealed record LevelTrial
         int[] openings = new int[Games];
         Parallel.For(0, GamesByChance + Games, i =>
         {
-            // The long ones first.
+            // The long games come first.
             if (i < GamesByChance)
             {
                 byChance[i] = PlayByChance(level, i);
@@ -135,7 +140,7 @@ internal sealed record LevelTrial
     private static WatchedGame PlayPlainly(LuConfigLevel level, int seed, out int opening)
     {
         var game = new WatchedGame(level, seed, GreedyPlayer.Choose);
-        // What lies ready to be fired goes first, and may even win the game.
+        // Power-ups are fired first and may even win the game.
         while (!game.Logic.HasPerformedOneSpin && game.PlayOne())
         {
         }
@@ -153,7 +158,9 @@ internal sealed record LevelTrial
         return shares.Length == 0 ? null : (int)Math.Round(100 * shares.Average());
     }
 
-    /// <summary>Unfinished hunts count, too: all shots of all games, shared among those that found the last piece.</summary>
+    /// <summary>
+    /// Unfinished hunts count, too: the shots of all games are divided by the number of games in which the last piece was found.
+    /// </summary>
     private static IEnumerable<Hunt> FindHunts(WatchedGame[] games) =>
         from quest in games.SelectMany(game => game.Quests)
         where !quest.IsAboutGems && quest.HuntedFor is not null
@@ -173,7 +180,7 @@ internal sealed record LevelTrial
     private static int Median(IEnumerable<int> values) => values.Order().ElementAt(Games / 2);
 
     /// <param name="Won">In percent.</param>
-    /// <param name="BeatenByGivingUp">How many games score less than a match that is given up at once.</param>
+    /// <param name="BeatenByGivingUp">The percentage of games with a lower score than a match that is given up at once.</param>
     internal sealed record Player(int Won, int BeatenByGivingUp)
     {
         public static Player Of(WatchedGame[] games, double pace)
@@ -185,15 +192,15 @@ internal sealed record LevelTrial
         }
     }
 
-    /// <summary>How many shots a goal's last two pieces take.</summary>
+    /// <summary>The number of shots for a goal's last two pieces.</summary>
     internal sealed record Hunt(string Goal, string Piece, double Shots);
 
-    /// <summary>Where a piece that must get to the bottom stands above a hole for ever so long. Column and row count from 1.</summary>
+    /// <summary>A square above a hole in which a piece on its way to the bottom waits very long. Column and row count from 1.</summary>
     internal sealed record Trap(int Column, int Row, double Shots);
 
     internal sealed record Standstill(string Goal, int Actions, string Board);
 
-    /// <summary>All pieces of the board, square by square, and how far the goal is.</summary>
+    /// <summary>Describes all pieces of the board, square by square, and the progress of the goal.</summary>
     private static string Draw(LuGameLogic logic)
     {
         var text = new StringBuilder();

@@ -5,14 +5,14 @@ using Lumbrel.Content.Levels;
 namespace Lumbrel.Content.Play;
 
 /// <summary>
-/// Plays levels and keeps how each went. That depends on the level, the scores and the rules alone, so an unchanged level is
-/// never played again; what makes a good level is judged elsewhere.
+/// Plays levels and stores the results. These only depend on the level, the scores and the rules, so an unchanged level isn't
+/// played again. The quality of a level is judged elsewhere.
 /// </summary>
 internal sealed class PlayStep(LevelReader reader, Predicate<ContentFile>? choice = null) : IStep
 {
     private const string Trials = "Trials/", Extension = ".trial";
 
-    /// <summary>Of the main configuration, this decides how a level goes.</summary>
+    /// <summary>The parts of the main configuration that affect the course of a level.</summary>
     private static readonly string[] _deciding = ["ScoringTable", "Combos", "SuperwildsAffectAdjacent", "SmartBurstMakesArea", "DeterministicBursts", "ChooseSuperwildColor"];
 
     private static readonly JsonDocumentOptions _withComments = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -20,12 +20,12 @@ internal sealed class PlayStep(LevelReader reader, Predicate<ContentFile>? choic
     public void Plan(Workshop workshop)
     {
         string deciding = string.Concat(workshop.AuthoredIn(LevelStep.MainFile).Select(ReadDeciding));
-        foreach (ContentFile file in workshop.AuthoredIn(LevelReader.Levels))
+        foreach (var file in workshop.AuthoredIn(LevelReader.Levels))
             if (choice?.Invoke(file) != false)
                 workshop.Add(new Job(this, [file], made => made.Keep(Trials + file.Name + Extension, JsonSerializer.SerializeToUtf8Bytes(LevelTrial.Play(reader.Read(file))))) { Settings = deciding });
     }
 
-    /// <summary>What was played in this run or an earlier one, with the levels' files.</summary>
+    /// <summary>Returns the results of this run and earlier ones, with the levels' files.</summary>
     public static IEnumerable<(ContentFile File, LevelTrial Trial)> Find(Workshop workshop) =>
         workshop.MadeIn(Trials, Extension).Select(made => (
             workshop.AuthoredIn(LevelReader.Levels + made.Name + ".").Single(), JsonSerializer.Deserialize<LevelTrial>(made.ReadBytes())!));

@@ -6,10 +6,13 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Content.Play;
 
-/// <summary>One game, looked at after every action.</summary>
+/// <summary>One game with a record of each action.</summary>
 internal sealed class WatchedGame
 {
-    /// <summary>A goal's last pieces. Where it asks for no more than these, such as one giant, nothing is hunted for.</summary>
+    /// <summary>
+    /// The number of last pieces of a goal. If a goal has no more than these, such as one giant, there is no hunt for the last
+    /// ones.
+    /// </summary>
     private const int Last = 2;
 
     private readonly SimulatedGame _game;
@@ -27,15 +30,15 @@ internal sealed class WatchedGame
     public int Actions => _game.Actions;
     public bool IsWon => Logic.IsWon();
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>In the order in which they appeared.</summary>
     public List<Quest> Quests { get; } = [];
 
-    /// <summary>How many shots a piece that leaves at the bottom stood in a square, once for each time.</summary>
+    /// <summary>The number of shots for which a piece on its way to the bottom stayed in a square, with one entry per stay.</summary>
     public List<(ZoPointInt2d Square, int Shots)> Rests { get; } = [];
 
     private int Shots => _game.Actions - Logic.SpinsMade;
 
-    /// <summary>Plays so many actions, unless the game is over before.</summary>
+    /// <summary>Plays this number of actions, or fewer if the game ends.</summary>
     public void Play(int mostActions)
     {
         while (Actions < mostActions && PlayOne())
@@ -46,7 +49,7 @@ internal sealed class WatchedGame
         _resting.Clear();
     }
 
-    /// <summary>Returns whether the game goes on.</summary>
+    /// <summary>Returns whether the game continues.</summary>
     public bool PlayOne()
     {
         int before = _game.Actions;
@@ -58,7 +61,7 @@ internal sealed class WatchedGame
         return !IsWon;
     }
 
-    /// <summary>The final score of a player who needs so long for an action, with all that the end of a match adds.</summary>
+    /// <summary>Returns the final score of a player with this speed, including all bonuses at the end of a match.</summary>
     public int GetFinalScore(double secondsAnAction, double secondsOfMatch)
     {
         var scoring = LuGameConfig.Instance.ScoringTable;
@@ -113,17 +116,17 @@ internal sealed class WatchedGame
         }
     }
 
-    /// <summary>One condition of a goal, and when it was met.</summary>
+    /// <summary>One condition of a goal, and the time at which it was met.</summary>
     internal sealed class Quest(string goal, LuEventCondition condition)
     {
         public string Goal { get; } = goal;
         public string Piece { get; } = condition.GetGemForCondition()?.GetTopmostPiece()?.DebugIdentifier ?? "";
         public bool IsAboutGems { get; } = condition.GetGemForCondition()?.GetTopmostPiece()?.HasTag(Tag.BasicGem) == true;
 
-        /// <summary>Shots that the last pieces have taken so far; none before they are the last.</summary>
+        /// <summary>The number of shots for the last pieces so far. Null while there are more pieces left.</summary>
         public int? HuntedFor { get; private set; }
 
-        /// <summary>The action that met it.</summary>
+        /// <summary>The number of the action that met it.</summary>
         public int? MetAt { get; private set; }
 
         private int _huntedSince;

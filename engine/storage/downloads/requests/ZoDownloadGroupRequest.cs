@@ -4,7 +4,10 @@ using Zorlane.Host;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>Several downloads as one request. It ends when each file has come or failed; one that stands still for too long is given up.</summary>
+/// <summary>
+/// Several downloads as one request. It ends when each file has arrived or failed. A download without progress for too long is
+/// cancelled.
+/// </summary>
 public abstract class ZoDownloadGroupRequest<T> : ZoServerRequest<T> where T : ZoDownloadGroupResponse
 {
     private readonly object _files;
@@ -45,12 +48,12 @@ public abstract class ZoDownloadGroupRequest<T> : ZoServerRequest<T> where T : Z
         CheckCompletion();
     }
 
-    /// <summary>The very same list: equal contents are another group.</summary>
+    /// <summary>Whether the request has the same list object. Equal contents in another list are another group.</summary>
     public override bool CheckIsDuplicate(ZoServerRequest request) => request is ZoDownloadGroupRequest<T> other && ReferenceEquals(other._files, _files);
 
     public override string GetSummaryString() => "TODO";
 
-    /// <summary>The mean of its files, from 0 to 1.</summary>
+    /// <summary>The average progress of its files, from 0 to 1.</summary>
     public float GetProgress()
     {
         if (IsComplete)
@@ -70,7 +73,7 @@ public abstract class ZoDownloadGroupRequest<T> : ZoServerRequest<T> where T : Z
 
     private protected abstract T MakeResponse(List<IZoServerResponse> responses);
 
-    /// <summary>A file that stands twice in the list has one response for both.</summary>
+    /// <summary>A file that is listed twice has one response for both.</summary>
     private protected void CheckCompletion()
     {
         foreach (var request in _downloadRequests ?? [])
@@ -82,7 +85,10 @@ public abstract class ZoDownloadGroupRequest<T> : ZoServerRequest<T> where T : Z
             SetResponse(MakeResponse(_downloadResponses));
     }
 
-    /// <summary>A file that is begun anew takes the mean back: that is no progress, but no reason to wait for the old mark either.</summary>
+    /// <summary>
+    /// A restarted file lowers the average. That isn't progress, but the time without progress must not be measured from the old
+    /// value either.
+    /// </summary>
     private ZoYieldInstruction WatchProgress()
     {
         if (IsComplete)

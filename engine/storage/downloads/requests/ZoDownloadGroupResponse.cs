@@ -4,7 +4,7 @@ using System.Net;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>What came of a group: an error when any file failed, with the first failure's status and message.</summary>
+/// <summary>The result of a group. It is an error if any file failed, with the status and message of the first failure.</summary>
 public abstract class ZoDownloadGroupResponse : IZoServerHttpResponse
 {
     private protected ZoDownloadGroupResponse(List<IZoServerResponse> responses)
@@ -21,7 +21,7 @@ public abstract class ZoDownloadGroupResponse : IZoServerHttpResponse
     public WebExceptionStatus SocketStatus { get; }
     public string? ErrorMessage { get; }
 
-    /// <summary>A group has no file of its own.</summary>
+    /// <summary>Null, because a group has no file of its own.</summary>
     public string? CachedFilePath => null;
 
     public List<IZoServerResponse> Responses { get; }

@@ -2,7 +2,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>A download as a server request: two of the same address make one transfer.</summary>
+/// <summary>A download as a server request. Two requests with the same address share one transfer.</summary>
 public abstract class ZoDownloadRequest<T> : ZoServerRequest<T>, IDownloadRequest where T : ZoDownloadResponse
 {
     private protected ZoDownloadRequest(ZoDownload download, ZoHostFilePath destPath, OnResponse? callback) : base(callback)
@@ -30,7 +30,7 @@ public abstract class ZoDownloadRequest<T> : ZoServerRequest<T>, IDownloadReques
     private void OnDownloaded(ZoDownload download) => SetResponse(MakeResponse(download));
 }
 
-/// <summary>What a group needs to know of its downloads.</summary>
+/// <summary>The properties of its downloads that a group needs.</summary>
 internal interface IDownloadRequest
 {
     ZoDownload Download { get; }

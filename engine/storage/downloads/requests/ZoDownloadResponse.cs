@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Zorlane.Engine.Storage;
 
-/// <summary>What came of one download.</summary>
+/// <summary>The result of one download.</summary>
 public abstract class ZoDownloadResponse : IZoServerHttpResponse
 {
     private protected ZoDownloadResponse(ZoDownload download)
@@ -18,7 +18,7 @@ public abstract class ZoDownloadResponse : IZoServerHttpResponse
         CachedFilePath = IsError ? null : download.DestinationPath;
     }
 
-    /// <summary>The one that served it: maybe the fallback server's.</summary>
+    /// <summary>The address from which the file came, possibly on the fallback server.</summary>
     public string RequestUrl { get; }
 
     public bool IsError { get; }
@@ -26,7 +26,7 @@ public abstract class ZoDownloadResponse : IZoServerHttpResponse
     public WebExceptionStatus SocketStatus { get; }
     public string? ErrorMessage { get; }
 
-    /// <summary>Where the file arrived. By now it lies at the download's <see cref="ZoDownload.StagedPath"/>.</summary>
+    /// <summary>The path for the arriving data. The complete file has been moved to <see cref="ZoDownload.StagedPath"/>.</summary>
     public string? CachedFilePath { get; }
 
     public ZoDownload Download { get; }

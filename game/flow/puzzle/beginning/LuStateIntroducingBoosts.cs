@@ -8,7 +8,7 @@ using SquareState = Lumbrel.Presentation.LuBoardSquareAnimator.AnimationState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Gives the player what the enabled boosts bring to the start of a level, one after another.</summary>
+/// <summary>Adds the enabled boosts at the start of a level, one after another.</summary>
 public sealed class LuStateIntroducingBoosts : LuStatePuzzleBase
 {
     public const string Name = "Introduce Boosts";

@@ -10,10 +10,10 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The board and its frame come in, and the pieces present themselves.</summary>
+/// <summary>Shows the arrival of the board and its frame and the introduction of the pieces.</summary>
 public sealed partial class LuStateIntroducingPuzzle
 {
-    /// <summary>While the spin button is hidden.</summary>
+    /// <summary>The original scale of the spin button while it is hidden.</summary>
     private Vector3? _oldDealButtonScale;
 
     public override void DoStop(string nextStateName)
@@ -24,7 +24,7 @@ public sealed partial class LuStateIntroducingPuzzle
 
     protected override ZoYieldInstruction GoOn()
     {
-        // Whatever went wrong before it, there has to be a game.
+        // The level has to be loaded even if an earlier step failed.
         if (Logic.CurrentSpot is null && !TryLoadLevel())
             return LeaveWithoutLevel();
         return ZoStateYield.StartState(Logic.DelayBoosts ? ExplainLevel() : new LuStateIntroducingBoosts(), dataForNextState: null);
@@ -33,7 +33,7 @@ public sealed partial class LuStateIntroducingPuzzle
     internal static ZoState ExplainLevel() =>
         LuGameConfig.Instance.ShowRulesOnLevelStart ? new LuStateShowingLevelRules() : new LuStateShowingGoalStart();
 
-    /// <summary>So that it isn't seen before its first animation has put it in its place.</summary>
+    /// <summary>Hides the spin button until its first animation has placed it.</summary>
     private void HideSpinButton()
     {
         var button = _puzzleHudView.SpinButton.Object.Transform;

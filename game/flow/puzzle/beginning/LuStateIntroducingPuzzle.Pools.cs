@@ -4,7 +4,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Has as many views ready as the level needs, so that none is made in the middle of a move.</summary>
+/// <summary>Prepares all views that the level needs, so that none is created in the middle of a move.</summary>
 public sealed partial class LuStateIntroducingPuzzle
 {
     private const int RocketsOfAKind = 6;

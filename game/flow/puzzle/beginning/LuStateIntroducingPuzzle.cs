@@ -12,7 +12,7 @@ using SquareState = Lumbrel.Presentation.LuBoardSquareAnimator.AnimationState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Starts a level: loads it, gives the views their content, and presents the board. A new player sees the tutorial first.</summary>
+/// <summary>Starts a level: loads it, connects the views and presents the board. New players see the tutorial first.</summary>
 public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
 {
     public const string Name = "Start Puzzle";
@@ -20,7 +20,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
     internal const string TutorialFlag = "MainTutorial";
     private const int FirstLevelMusic = 2;
 
-    /// <summary>Tells the tutorial dialog that it stands before a puzzle.</summary>
+    /// <summary>Passed to the tutorial dialog if it is shown before a puzzle.</summary>
     public static readonly object PuzzleStartObject = new();
 
     private LuScreenTransitionView _transitionView = null!;
@@ -82,7 +82,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         return base.DoResume(prevStateName, dataFromPrevState);
     }
 
-    /// <summary>A puzzle that was played to its end may have left its music; every level draws one of its own.</summary>
+    /// <summary>A completed puzzle may have left its music playing. Every level chooses its own.</summary>
     private void PlayRandomMusic()
     {
         var sound = ZoSoundManager.Instance;
@@ -115,7 +115,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
     }
 
     /// <summary>
-    /// Loads the wanted level, or the first one when that can't be played; false when neither can. Both players of a match draw the
+    /// Loads the requested level, or the first one if that fails. Returns false if both fail. Both players of a match get the
     /// same seed here, so they play the same game.
     /// </summary>
     private bool TryLoadLevel()
@@ -148,7 +148,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         return false;
     }
 
-    /// <summary>Ends the match, so that the player gets back to the menu by way of the tournament's screens.</summary>
+    /// <summary>Ends the match, so that the player returns to the menu through the tournament's screens.</summary>
     private ZoYieldInstruction LeaveWithoutLevel()
     {
         ZoGlobals.Instance.Remove<LuPuzzleController>();

@@ -5,14 +5,17 @@ using Zorlane.Engine.Media;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Presents a new goal: in the list above the board, and mostly large in the middle. A press on the spin button needn't wait for that.</summary>
+/// <summary>
+/// Presents a new goal in the list above the board, and usually also large in the middle. A press on the spin button doesn't have
+/// to wait for that.
+/// </summary>
 public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
 {
     public const string Name = "ShowingGoalStart";
 
     private LuGoalFlashDialog _goalFlashDialog = null!;
 
-    /// <summary>The dialog is on its way out, which it also finishes without this state.</summary>
+    /// <summary>Whether the dialog is closing. It finishes that even after the end of this state.</summary>
     private bool _autoClosing;
 
     public override string GetName() => Name;
@@ -64,7 +67,7 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         return ZoYield.ContinueImmediately;
     }
 
-    /// <summary>What follows once the player knows the goal.</summary>
+    /// <summary>Starts the next state after the goal was shown.</summary>
     internal static ZoYieldInstruction StartPlaying(LuGameLogic logic) => logic.QueuedPatterns_WaitForAction.Count == 0
         ? ZoStateYield.StartState(new LuStateCheckingFreeSpin(), dataForNextState: null)
         : ZoStateYield.StartState(new LuStateApplyingPatterns(), dataForNextState: false);

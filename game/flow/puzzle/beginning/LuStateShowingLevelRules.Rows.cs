@@ -10,10 +10,12 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Flow;
 
-/// <summary>What the rows say: first the obstacles of the level, last its goal.</summary>
+/// <summary>Fills the rows: first the obstacles of the level, last its goal.</summary>
 public sealed partial class LuStateShowingLevelRules
 {
-    /// <summary>The numbers of the rules about gems that are on the board or may still come; the first one if there are none.</summary>
+    /// <summary>
+    /// The indices of the rules for gems that are on the board or may still arrive, or of the first rule if there are none.
+    /// </summary>
     private List<int> FindRules()
     {
         var rules = new List<int>();
@@ -88,7 +90,7 @@ public sealed partial class LuStateShowingLevelRules
         var gem = goal.GetCondition(0).GetGemForCondition();
         int rule = FindRule(gem);
 
-        // The row stands for all of the goal that is of this kind, such as gems of several colours.
+        // The row represents all conditions of this kind in the goal, such as gems of several colours.
         var kind = Enumerable.Range(0, goal.GetNumberOfConditions()).Select(goal.GetCondition).Where(condition => FindRule(condition.GetGemForCondition()) == rule).ToList();
         var colors = rule > 0 ? [] : kind.ConvertAll(condition => _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(condition.GetGemForCondition())));
         int bonus = LuSkillzMatchDelegate.Instance.GetNumber("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus);

@@ -4,14 +4,14 @@ using Zorlane.Engine.Media;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Explains the level, before it begins or when the player asks in the middle of it.</summary>
+/// <summary>Explains the level, before it begins or at the player's request during it.</summary>
 public sealed partial class LuStateShowingLevelRules : LuStatePuzzleBase
 {
     public const string Name = "ShowingLevelRules";
 
     private LuPuzzleRulesDialog _rulesDialog = null!;
 
-    /// <summary>The level goes on underneath.</summary>
+    /// <summary>Whether the dialog was opened from the pause dialog, so that the level continues afterwards.</summary>
     private bool _fromPauseDialog;
 
     public override string GetName() => Name;
@@ -29,7 +29,7 @@ public sealed partial class LuStateShowingLevelRules : LuStatePuzzleBase
     {
         if (button == _rulesDialog.PlayButton)
         {
-            // One press is enough; a second one would lead on twice.
+            // A second press would start the next state twice.
             _rulesDialog.DisableButtons();
             StartLoop(TransitionOutAndDisable, "Transition out and disable, true", immediateFirstStep: false, ZoLoopPhase.Update);
         }

@@ -4,7 +4,7 @@ using Zorlane.Engine.Core;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Closes a move: shows the goals that were reached and decides how the level goes on.</summary>
+/// <summary>Ends a move: shows the completed goals and decides how the level continues.</summary>
 public sealed class LuStateCheckingGameOver : LuStateMatchProcessingStep
 {
     public const string Name = "LuStateCheckingGameOver";

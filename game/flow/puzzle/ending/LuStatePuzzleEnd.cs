@@ -5,7 +5,7 @@ using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Clears a level away and hands its score to the tournament.</summary>
+/// <summary>Removes a level and reports its score to the tournament.</summary>
 public sealed class LuStatePuzzleEnd(bool likedLevel) : ZoState
 {
     public override string GetName() => "End Puzzle";
@@ -32,13 +32,13 @@ public sealed class LuStatePuzzleEnd(bool likedLevel) : ZoState
         hud.RemoveVeil();
         hud.BoostAnimator.StartState(LuBoostAnimator.AnimationState.UndoVictoryMode, 0f).Forget();
 
-        // Who gives up during a lesson leaves its bubble standing.
+        // If the player gives up during a lesson, its bubble is still visible.
         ZoSceneManager.FindSceneView<LuTutorialBubbleManager>().InstantHideBubbles();
         board.SetVisible(false);
         reels.SetVisible(false);
         hud.SetVisible(false);
         ZoSceneManager.FindSceneView<LuBackgroundView>().SkyScrollPlayableDirector.Play();
-        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateOpen().Dispose();
+        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateOpen().Forget();
         return ZoStateYield.StartState(new LuStateSkillzUI(), score);
     }
 

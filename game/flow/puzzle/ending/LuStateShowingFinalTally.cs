@@ -11,10 +11,10 @@ using RollupState = Lumbrel.Presentation.LuRollupAnimator.AnimationState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Gives the bonuses for time, spins and victory, and adds the score up before the player's eyes.</summary>
+/// <summary>Adds the bonuses for time, spins and victory and counts the score up on the screen.</summary>
 public sealed class LuStateShowingFinalTally : LuStateVictoryStep
 {
-    // Spins that were bought have been taken from the gems' points, so they need no line.
+    // Bought spins were already subtracted from the gems' points, so they have no line.
     private static readonly RollupState[] _lines =
         [RollupState.ShowingGemScore, RollupState.ShowingVictoryScore, RollupState.ShowingSpinScore, RollupState.ShowingTimeScore, RollupState.ShowingTotalScore];
 
@@ -44,7 +44,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         return base.DoProcessButtonClick(button);
     }
 
-    /// <summary>Escape also serves those who don't want to see the sum.</summary>
+    /// <summary>Players can also skip the sum with Escape.</summary>
     public override ZoYieldInstruction? DoProcessKeys()
     {
         if (ZoInput.Instance.GetKeyDown(ZoInput.AndroidBackButton, consume: true))
@@ -52,7 +52,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         return base.DoProcessKeys();
     }
 
-    /// <summary>Until the player has seen enough, nothing follows by itself; whatever happens, the way out is open.</summary>
+    /// <summary>The next state only starts when the player presses a button. That has to work even if the animation fails.</summary>
     protected override ZoYieldInstruction? GoOn()
     {
         if (_isDismissed)
@@ -86,7 +86,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         Fill(_rollupDialog.TotalScoreLabel, board.Score);
     }
 
-    /// <summary>The line's animation brings the number out.</summary>
+    /// <summary>The line's animation makes the number visible.</summary>
     private static void Fill(RichLabel label, int score, string sign = "")
     {
         label.Text = sign + score.ToString("N0", CultureInfo.CurrentCulture);
@@ -132,7 +132,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
     private IEnumerator<ZoYieldInstruction?> RunDismissAnimation()
     {
         // Nothing waits for the curtain: it closes in less time than the dialog takes to fold.
-        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateClosed().Dispose();
+        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateClosed().Forget();
         yield return _rollupDialog.StartOutTransition();
         yield return GoOn();
     }

@@ -7,7 +7,7 @@ using SpinCountState = Lumbrel.Presentation.LuSpinCountAnimator.AnimationState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Stops the clock and lets the board celebrate the victory, or show that the game is over.</summary>
+/// <summary>Stops the clock and shows the celebration of a victory or the end of a lost game.</summary>
 public sealed class LuStateVictoryCelebrationStart : LuStateVictoryStep
 {
     private const int EndingMusic = 1;

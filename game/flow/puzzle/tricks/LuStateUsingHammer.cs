@@ -8,14 +8,14 @@ using SquareState = Lumbrel.Presentation.LuBoardSquareAnimator.AnimationState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The hammer comes down on a square and pushes its neighbours aside.</summary>
+/// <summary>Shows the hammer's blow on a square, which pushes the neighbours aside.</summary>
 public sealed class LuStateUsingHammer : LuStateMatchProcessingStep
 {
     public const string Name = "Using Hammer";
 
     private const float Push = 32f;
 
-    /// <summary>From here on the hammer comes from the right, so that it stays on the screen.</summary>
+    /// <summary>From this column on the hammer comes from the right, so that it stays on the screen.</summary>
     private const int FirstRightColumn = 3;
 
     private LuMoveResults _hammerResults = null!;

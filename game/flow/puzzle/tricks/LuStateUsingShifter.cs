@@ -8,7 +8,7 @@ using SpringState = Lumbrel.Presentation.LuReelSpringController.SpringState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>A gem takes the place that it was dragged to; one that was there takes its old one.</summary>
+/// <summary>Moves a gem to the place it was dragged to. A gem that was already there moves to the old place.</summary>
 public sealed class LuStateUsingShifter : LuStateMatchProcessingStep
 {
     public const string Name = "Using Shifter";

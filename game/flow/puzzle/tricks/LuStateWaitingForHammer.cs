@@ -5,7 +5,7 @@ using Reason = Lumbrel.Rules.LuMoveResultsUIAction.Reason;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The player has taken the hammer and chooses a square.</summary>
+/// <summary>Runs while the player chooses a square for the hammer.</summary>
 public sealed class LuStateWaitingForHammer : LuStateWaitingForTrick
 {
     public const string Name = "Waiting For Hammer";

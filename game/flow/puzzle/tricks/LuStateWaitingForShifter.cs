@@ -9,7 +9,7 @@ using SpringState = Lumbrel.Presentation.LuReelSpringController.SpringState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>The player has taken the shifter and drags a gem from one reel to another.</summary>
+/// <summary>Runs while the player drags a gem from one reel to another with the shifter.</summary>
 public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
 {
     public const string Name = "Waiting For Shifter";
@@ -21,7 +21,7 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
     private ZoPointInt2d _endPosition = ZoPointInt2d.Min;
     private SceneObject? _highlight;
 
-    /// <summary>The gem that is being dragged.</summary>
+    /// <summary>The dragged gem.</summary>
     private LuGemGroupView? _gemViewToShift;
 
     private Vector3 _minReelPos;

@@ -6,7 +6,7 @@ using Reason = Lumbrel.Rules.LuMoveResultsUIAction.Reason;
 
 namespace Lumbrel.Flow;
 
-/// <summary>What aiming the hammer and aiming the shifter have in common: a second press on the trick's own button takes it back.</summary>
+/// <summary>The base of aiming the hammer and the shifter. A second press on the trick's own button cancels it.</summary>
 public abstract class LuStateWaitingForTrick : LuStatePuzzleBase
 {
     protected abstract IZoButton Toggle { get; }

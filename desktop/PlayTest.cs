@@ -9,23 +9,24 @@ using Zorlane.Host;
 namespace Lumbrel.Desktop;
 
 /// <summary>
-/// Leads a player who can't see through one whole match: tells, as "X Y" in pixels from the window's upper left corner, where to press next.
-/// Arrived at the tally, it ends the game; whoever leaves before that, or after an error, has failed.
+/// The program's side of the automated play test (<c>.ci/play</c>): prints where to press next, as "X Y" in pixels from the
+/// window's upper left corner, and the test presses there with a real pointer. At the final tally of a match it ends the game.
+/// The test fails if the game ends before that, or if an error was logged.
 /// </summary>
-internal sealed class Guide
+internal sealed class PlayTest
 {
     private const double SecondsToSettle = 0.1, SecondsToAnswer = 3;
 
-    /// <summary>Lucky matches last: then it gives up in the pause, as a player may.</summary>
+    /// <summary>A lucky match may last very long. After this time the match is ended from the pause dialog, as a player could.</summary>
     private const double SecondsToPlay = 75;
 
     private readonly GameHost _host;
     private readonly TextWriter _output;
     private SceneObject? _target;
-    private double _tellsAt;
+    private double _writesAt;
     private bool _hasArrived, _hasFailed;
 
-    public Guide(GameHost host, TextWriter output)
+    public PlayTest(GameHost host, TextWriter output)
     {
         (_host, _output) = (host, output);
         host.Log.Received += (_, _, kind) => _hasFailed |= kind is LogKind.Error or LogKind.Exception;
@@ -35,13 +36,13 @@ internal sealed class Guide
 
     private static string? State => ZoApplication.HasInstance() ? ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() : null;
 
-    /// <summary>To be called after each frame.</summary>
+    /// <summary>Call this after each frame.</summary>
     public void Look()
     {
         var target = FindNext();
         if (target != _target)
-            (_target, _tellsAt) = (target, _host.Clock.Now + SecondsToSettle);
-        if (target is null || _host.Clock.Now < _tellsAt)
+            (_target, _writesAt) = (target, _host.Clock.Now + SecondsToSettle);
+        if (target is null || _host.Clock.Now < _writesAt)
             return;
         if (State == nameof(LuStateShowingFinalTally))
         {
@@ -51,10 +52,10 @@ internal sealed class Guide
         }
         var pixels = _host.Screen.Find(target.Transform);
         _output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(int)pixels.X} {_host.Screen.Height - (int)pixels.Y}"));
-        _tellsAt = _host.Clock.Now + SecondsToAnswer;
+        _writesAt = _host.Clock.Now + SecondsToAnswer;
     }
 
-    /// <summary>What the game waits for, if it waits for the player.</summary>
+    /// <summary>Returns the button that the game is waiting for, or null if it isn't waiting for the player.</summary>
     private SceneObject? FindNext()
     {
         var button = State switch
@@ -70,7 +71,7 @@ internal sealed class Guide
         return button is null ? _host.Scenes.FindObject(TournamentScreen.Simple) : button.interactable ? button.Object : null;
     }
 
-    /// <summary>Shots while there are any, else a spin, until none is left.</summary>
+    /// <summary>Returns a square to shoot if there is one, else the spin button, and at last the end button.</summary>
     private IZoButton FindMove()
     {
         var hud = Find<LuPuzzleHudView>()!;
@@ -78,12 +79,12 @@ internal sealed class Guide
             return hud.PauseButton;
         var moves = ZoGlobals.Instance.Get<LuPuzzleController>().Logic.GetLegalMoves(includeBursts: true);
 
-        // A lesson may allow only one of them.
+        // A tutorial may allow only one of the moves.
         if (moves.Count > 0)
             return Find<LuBoardView>()!.Buttons.First(button => button.interactable && button.Object.Get<LuBoardButtonTraits>() is { } place && moves.Contains(new ZoPointInt2d(place.X, place.Y)));
         return hud.ShowingPayForSpins ? hud.EndButton : hud.SpinButton;
     }
 
-    /// <summary>A state may be there before its scene.</summary>
+    /// <summary>Returns null while the state has begun but its scene isn't loaded yet.</summary>
     private T? Find<T>() where T : ZoSceneView => _host.Scenes.FindAny<T>();
 }
