@@ -20,8 +20,8 @@ internal static class OwnerGroup
     }
 
     /// <summary>
-    /// The square of a big object's top-left part, which answers for all parts. No square for a part that got into another group
-    /// and stands there itself: it would ask itself forever.
+    /// The square of a big object's top left part, which reacts for all parts. Returns no square for a part that has moved to
+    /// another group, because it would otherwise call itself endlessly.
     /// </summary>
     public static ZoPointInt3d MasterPosition(this LuGemGroup part, ZoPointInt3d position) => part.PositionInGroup == ZoPointInt2d.Zero
         ? LuBoard.NoSquare

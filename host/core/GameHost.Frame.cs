@@ -11,7 +11,7 @@ public sealed partial class GameHost
     /// <summary>While the window is minimised, no time passes and no sound plays.</summary>
     internal bool IsMinimised { get; private set; }
 
-    /// <summary>True in steps 10 and 11. A routine that now starts to wait for the end of the frame waits for the next frame's end.</summary>
+    /// <summary>True in steps 10 and 11. A routine that begins to wait for the end of the frame during them waits for the next frame's end.</summary>
     internal bool IsAtEndOfFrame { get; private set; }
 
     /// <summary>Plays exactly one frame. Returns false once the game is over.</summary>

@@ -42,7 +42,7 @@ public class Widget : Component, IPointerTarget
     /// <summary>How the widget reacts visibly to the pointer.</summary>
     [FromTemplate] public WidgetLook Look { get; set; }
 
-    /// <summary>For the look Sprites: the picture to change. Its sprite for a mood that has none below is its own.</summary>
+    /// <summary>For the look Sprites: the picture that changes. In a mood without a sprite below, the picture shows its original one.</summary>
     [FromTemplate] public Picture? Face { get; set; }
 
     [FromTemplate] public Sprite? Highlighted { get; set; }

@@ -1,6 +1,6 @@
 namespace Zorlane.Host;
 
-/// <summary>The services outside the game that it uses. Those that aren't given are replaced by ones that do nothing.</summary>
+/// <summary>The outside services that the game uses. A service that isn't given is replaced by one that does nothing.</summary>
 public sealed record OutsideServices
 {
     public ITournament Tournament { get; init; } = new SilentTournament();

@@ -25,10 +25,10 @@ public sealed class ZoConfigChecker
     private ZoConfigChecker(Func<ZoValue, string?>? judge) => _judge = judge;
 
     /// <summary>
-    /// Checks every configuration file in the package of the running host, each by its own class: that of a file which has
-    /// its name from the class, else the one that other files refer to it as.
+    /// Checks every configuration file in the running host's package with its own class. This is the class of the same name or
+    /// the one under which other files refer to the file.
     /// </summary>
-    /// <param name="judge">Says what is wrong with a value that is valid in itself, for rules that configuration doesn't know.</param>
+    /// <param name="judge">Returns the error of a value that is valid in itself, for rules that configuration doesn't know.</param>
     public static List<ContentFault> CheckPackage(Func<ZoValue, string?>? judge = null)
     {
         ZoAssetDatabase.UnloadAllAssets();

@@ -5,10 +5,10 @@ using Zorlane.Host;
 namespace Zorlane.Engine.Core;
 
 /// <summary>
-/// One scene file on its way: bundle loaded, scene loaded, active, unloaded. Each step answers an instruction to wait for.
-/// A step that is under way is waited for, one that is done goes on at once.
+/// One scene file with its state: bundle loaded, scene loaded, active, unloaded. Each step returns an instruction to wait for,
+/// which also works for a step that is in progress or done.
 /// </summary>
-/// <remarks>The steps run within the loop that waits. If that loop is stopped half-way, the scene stays where it was.</remarks>
+/// <remarks>The steps run within the loop that waits. If that loop is stopped, the scene stays in its current state.</remarks>
 public sealed class ZoScene
 {
     private readonly List<SceneObject> _rootGameObjects = [];

@@ -50,7 +50,7 @@ public sealed class ZoStateMachine : IZoCustomYieldInstructionProcessor
 
     public ZoState? TryPeekStateStack() => _stateStack.TryPeek(out var state) ? state : null;
 
-    /// <summary>Stores a change that a loop requests. Until it is carried out, the active state's loops stand still.</summary>
+    /// <summary>Stores a change requested by a loop. The active state's loops pause until it is carried out.</summary>
     public ZoYieldInstruction? ProcessYieldInstruction(ZoYieldInstruction? instruction)
     {
         if (instruction is not ZoStartState change)

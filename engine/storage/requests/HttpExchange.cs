@@ -5,12 +5,12 @@ using System.Net.Http;
 namespace Zorlane.Engine.Storage;
 
 /// <summary>
-/// One HTTP exchange under downloads and server calls: sends, reads the body piece by piece, and ends by itself when the
-/// answer or the next piece takes too long. Failures are web errors with the transport's status.
+/// One HTTP exchange, used by downloads and server calls. It sends the request, reads the body piece by piece, and ends by itself
+/// if the answer or the next piece takes too long. Errors are web errors with the transport's status.
 /// </summary>
-/// <param name="client">Sends it.</param>
-/// <param name="answerTimeout">For the answer's head.</param>
-/// <param name="readTimeout">For each piece of the body; null: the first limit is for the whole answer.</param>
+/// <param name="client">The client that sends the request.</param>
+/// <param name="answerTimeout">The time limit for the answer's headers.</param>
+/// <param name="readTimeout">The time limit for each piece of the body. Without it, the first limit applies to the whole answer.</param>
 internal sealed class HttpExchange(HttpClient client, TimeSpan answerTimeout, TimeSpan? readTimeout = null) : IDisposable
 {
     /// <summary>One shared source for all time limits, because a file arrives in thousands of pieces.</summary>

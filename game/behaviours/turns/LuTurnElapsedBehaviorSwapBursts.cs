@@ -5,7 +5,7 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Behaviours;
 
-/// <summary>Rockets turn between turns: a horizontal one stands up and a vertical one lies down. New ones wait a turn.</summary>
+/// <summary>Turns rockets between two moves: horizontal ones become vertical and vice versa. New ones wait for one turn.</summary>
 public sealed class LuTurnElapsedBehaviorSwapBursts : ILuTurnElapsedBehavior
 {
     public sealed record SwapBurstsData(LuGemPiece Piece, LuBoard Board, ZoPointInt3d Position) : ActingPiece(Piece, Board, Position);

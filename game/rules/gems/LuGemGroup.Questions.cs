@@ -3,8 +3,8 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// The questions to a group. The first piece from the top that has a behaviour for a question answers for the whole group: ice
-/// also answers for the gem beneath it. Only spawning and revealing concern several pieces.
+/// The methods that the rules call on a group. The first piece from the top that has a behaviour for the call reacts for the
+/// whole group, so ice also reacts for the gem beneath it. Only spawning and revealing affect several pieces.
 /// </summary>
 public sealed partial class LuGemGroup
 {
@@ -138,7 +138,7 @@ public sealed partial class LuGemGroup
         return revealed;
     }
 
-    /// <summary>Finds the behaviour that answers a question, and the piece that it belongs to.</summary>
+    /// <summary>Finds the first behaviour for a call and its piece.</summary>
     private T? Ask<T>(Func<LuGemPiece, T?> slot, out LuGemPiece answering) where T : class
     {
         foreach (var piece in Pieces)

@@ -4,8 +4,8 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Rules;
 
 /// <summary>
-/// One thing that can stand on a square: a gem, a burst or an obstacle. Its tags say what it is, its counters hold its state, and
-/// it has one shared behaviour per question of the rules. An empty slot leaves the question to the piece beneath.
+/// One piece on a square: a gem, a burst or an obstacle. Tags describe it, counters contain its state, and it has one shared
+/// behaviour for each call of the rules. Without a behaviour, the piece beneath reacts.
 /// </summary>
 public sealed partial class LuGemPiece
 {
