@@ -91,7 +91,8 @@ internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReel
             {
                 // An earlier shot may have left its colour.
                 pieceView.SetSkins(piece);
-                pieceView.AimLight.Sprite = light ?? pieceView.AimLight.Sprite;
+                if (light is not null)
+                    pieceView.AimLight.Sprite = light;
             }
             pieceView.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatch, piece, 0f).Forget();
             _shaking.Add((pieceView, piece));
