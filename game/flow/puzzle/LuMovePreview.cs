@@ -1,7 +1,6 @@
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
-using Zorlane.Host;
 using static Lumbrel.Presentation.LuGemPieceAnimator;
 using MoveType = Lumbrel.Rules.LuGameLogic.MoveType;
 using SpringState = Lumbrel.Presentation.LuReelSpringController.SpringState;
@@ -76,24 +75,18 @@ internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReel
                 Shake(gem, view);
         }
         if (logic.Board.GetGemAt(target.X, target.Y, 0) is { } covered && board.GetViewForPosition(target.X, target.Y, 0) is { } coveredView)
-            Shake(covered, coveredView, reels.GetViewForPosition(target.X, 0, 0)?.GetViewForPieceIndex(0).AimLight?.Sprite);
+            Shake(covered, coveredView, reels.GetViewForPosition(target.X, 0, 0)?.GetViewForPieceIndex(0));
     }
 
-    /// <param name="light">Lights up the square in another colour than the gem's own.</param>
-    private void Shake(LuGemGroup gem, LuGemGroupView view, Sprite? light = null)
+    /// <param name="shot">The gem that would replace this one.</param>
+    private void Shake(LuGemGroup gem, LuGemGroupView view, LuGemPieceView? shot = null)
     {
         for (int i = 0; i < gem.GetPieceCount(); i++)
         {
             var (pieceView, piece) = (view.GetViewForPieceIndex(i), gem.GetPieceAt(i));
             if (_shaking.Contains((pieceView, piece)))
                 continue;
-            if (pieceView.AimLight is not null)
-            {
-                // An earlier shot may have left its colour.
-                pieceView.SetSkins(piece);
-                if (light is not null)
-                    pieceView.AimLight.Sprite = light;
-            }
+            pieceView.PrepareAim(piece, shot);
             pieceView.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatch, piece, 0f).Forget();
             _shaking.Add((pieceView, piece));
         }

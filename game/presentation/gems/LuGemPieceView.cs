@@ -51,6 +51,11 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
     /// <summary>Lights up the square while the player aims at a match with this piece.</summary>
     [FromTemplate] public Picture? AimLight;
 
+    /// <summary>While the player aims at the piece's own square, these hide it behind a ghost of the shot.</summary>
+    [FromTemplate] public Picture? AimVeil, AimGhost;
+
+    [FromTemplate] public Picture? Face;
+
     [FromTemplate] public SceneObject? UpArrow, DownArrow, LeftArrow, RightArrow;
     [FromTemplate] public Picture? ProgressMeter, CooldownMeter;
     [FromTemplate] public Group? ProgressMeterCanvas;
@@ -95,6 +100,20 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
     {
         foreach (var skin in Skins)
             skin?.SetSkin(piece);
+    }
+
+    /// <summary>
+    /// Lights up the square for a match with this piece, or with the shot that would replace it, which is then shown as a ghost.
+    /// </summary>
+    public void PrepareAim(LuGemPiece piece, LuGemPieceView? shot)
+    {
+        if (AimLight is null)
+            return;
+        // An earlier shot may have left its colour.
+        SetSkins(piece);
+        AimLight.Sprite = shot?.AimLight?.Sprite ?? AimLight.Sprite;
+        AimVeil?.Sprite = shot?.AimLight?.Sprite;
+        AimGhost?.Sprite = shot?.Face?.Sprite;
     }
 
     public void EnableHit(int hitNumber)
