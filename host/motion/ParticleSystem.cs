@@ -237,12 +237,12 @@ public sealed class ParticleSystem : Drawable
         return float.Lerp(Angle.X, Angle.Y, (_sector + Host.Random.NextSingle()) / Burst);
     }
 
-    private void MakeRoom(int sparks)
+    private void MakeRoom(int particles)
     {
-        if (sparks <= _particles.Length)
+        if (particles <= _particles.Length)
             return;
-        Array.Resize(ref _particles, sparks);
-        Array.Resize(ref _looks, sparks);
+        Array.Resize(ref _particles, particles);
+        Array.Resize(ref _looks, particles);
     }
 
     private float Draw(Vector2 range) => Host.Random.NextSingle(range.X, range.Y);

@@ -8,6 +8,8 @@ namespace Lumbrel.Content;
 /// <summary>A file with its path and content, written by an author under `Assets/` or made by an earlier round.</summary>
 public sealed class ContentFile(string path, string hash, string fullPath)
 {
+    private static readonly JsonDocumentOptions _authoredJson = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
     /// <summary>The path below `Assets/` or the package, with `/`: `Art/gems/gem-red.svg`.</summary>
     public string Path { get; } = path;
 
@@ -27,6 +29,9 @@ public sealed class ContentFile(string path, string hash, string fullPath)
     public byte[] ReadBytes() => File.ReadAllBytes(FullPath);
 
     public string ReadText() => File.ReadAllText(FullPath);
+
+    /// <summary>Reads JSON as authors write it, with comments and trailing commas.</summary>
+    public JsonDocument ReadJson() => JsonDocument.Parse(ReadText(), _authoredJson);
 
     /// <summary>
     /// All values of an authored JSON file, outer ones first. Empty for invalid JSON, because the code that needs the file

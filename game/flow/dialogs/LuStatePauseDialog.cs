@@ -17,7 +17,6 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
-
         LuAnalytics.Instance.LogScreenVisited("Pause");
         return base.DoStart(prevStateName, dataFromPrevState);
     }

@@ -136,7 +136,6 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
         }
         if (created.OwnerGroup.OnCanShoot())
         {
-
             return ZoYield.WaitForLoop(StartLoop(
                 () => SpinAndThenBeIdlePiece(view, piece, created.SourceMix), "Spin and then be idle gempiece", immediateFirstStep: true, ZoLoopPhase.Update));
         }

@@ -21,6 +21,7 @@ public sealed class LuGlints : Component
             return;
         for (int i = 0; i < MostTries; i++)
         {
+            // Of all pieces, only gems have an aim light.
             var group = _board.GetViewForPosition(Host.Random.Next(_board.Dimensions.X), Host.Random.Next(_board.Dimensions.Y), 0);
             if (group?.PieceViews is not [{ AimLight: not null } gem, ..])
                 continue;

@@ -69,5 +69,4 @@ public sealed partial class LuLevelSelectDialogView
             child.Object.Active = true;
         searching = false;
     }
-
 }

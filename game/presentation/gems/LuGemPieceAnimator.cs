@@ -114,7 +114,7 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     public bool IsEmpty(AnimationState state) =>
         StateToAnimation(state, out var animation, out _) && animation.AnimationPeer is ZoNoopClip { Duration: <= 0.0 };
 
-    /// <summary>Called by clips when the piece is hit ("Hit") or breaks ("End").</summary>
+    /// <summary>Called by clips, for example when the piece is hit ("Hit") or breaks ("End").</summary>
     private void Throw(string moment) => Object.GetAbove<LuGemPieceView>()?.Throw(moment);
 
     protected override void PlaySound(ZoAudioClip? sound, float startDelay) =>

@@ -17,7 +17,7 @@ public sealed partial class LuGemPieceView
     /// <summary>The group's speed after a hit, in squares per second. The horizontal direction is random.</summary>
     [FromTemplate] public Vector2 Jolt;
 
-    /// <summary>Emits the material's particles for a moment, "Hit" or "End", from each square that the piece covers.</summary>
+    /// <summary>Emits the material's particles for a moment, such as "Hit" or "End", from each square that the piece covers.</summary>
     public void Throw(string moment)
     {
         if (Object.GetAbove<LuGemGroupView>() is not { } group)

@@ -134,5 +134,4 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         yield return _warningAnimator.StartTransitionOut();
         _warningAnimator.Object.Active = false;
     }
-
 }

@@ -68,7 +68,6 @@ public sealed partial class LuPuzzleController
             _customAnimationsRunner ??= ZoMasterLoopRunner.Instance
                 .StartLoop(RunCustomAnimations, "Run custom animations", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
         }
-
     }
 
     private static void HideMark(LuBoardView view, LuMoveResultsGemPieceDestroyed destroyed)

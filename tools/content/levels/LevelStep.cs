@@ -1,5 +1,4 @@
 using System.Linq;
-using System.Text.Json;
 using System.Text.RegularExpressions;
 using Lumbrel.Data;
 using Lumbrel.Rules;
@@ -18,8 +17,6 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
         nameof(LuGameConfig.SimpleLevelKeys), nameof(LuGameConfig.ModerateLevelKeys), nameof(LuGameConfig.ComplexLevelKeys),
         nameof(LuGameConfig.TestLevelKeys), nameof(LuGameConfig.ShelfLevelKeys),
     ];
-
-    private static readonly JsonDocumentOptions _withComments = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     public void Plan(Workshop workshop)
     {
@@ -51,7 +48,7 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
     {
         if (workshop.AuthoredIn(RulesScreen).FirstOrDefault() is not { } rulesScreen)
             return [];
-        using var template = JsonDocument.Parse(rulesScreen.ReadText(), _withComments);
+        using var template = rulesScreen.ReadJson();
         return [.. template.RootElement.GetProperty("LuPuzzleRulesDialog").GetProperty("RuleFilters").EnumerateArray().Select(tag => Enum.Parse<LuGemPiece.Tag>(tag.GetString()!))];
     }
 
@@ -61,7 +58,7 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
     /// <summary>During a match, a missing level is silently replaced with the first one of its set.</summary>
     private static void CheckLists(ContentFile main, JobOutput made)
     {
-        using var configuration = JsonDocument.Parse(main.ReadText(), _withComments);
+        using var configuration = main.ReadJson();
         if (!configuration.RootElement.TryGetProperty(nameof(LuGameConfig.LevelTable), out var table))
             return;
         var listed = new HashSet<string>();

@@ -15,8 +15,6 @@ internal sealed class PlayStep(LevelReader reader, Predicate<ContentFile>? choic
     /// <summary>The parts of the main configuration that affect the course of a level.</summary>
     private static readonly string[] _deciding = ["ScoringTable", "Combos", "SuperwildsAffectAdjacent", "SmartBurstMakesArea", "DeterministicBursts", "ChooseSuperwildColor"];
 
-    private static readonly JsonDocumentOptions _withComments = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
     public void Plan(Workshop workshop)
     {
         string deciding = string.Concat(workshop.AuthoredIn(LevelStep.MainFile).Select(ReadDeciding));
@@ -32,7 +30,7 @@ internal sealed class PlayStep(LevelReader reader, Predicate<ContentFile>? choic
 
     private static string ReadDeciding(ContentFile main)
     {
-        using var configuration = JsonDocument.Parse(main.ReadText(), _withComments);
+        using var configuration = main.ReadJson();
         return string.Join('\n', configuration.RootElement.EnumerateObject().Where(member => _deciding.Contains(member.Name)).Select(member => member.ToString()));
     }
 }

@@ -198,5 +198,4 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         _puzzleHudView.ShifterButton.Object.Active = hasTricks;
         SetBoardButtons(ruled: false);
     }
-
 }
