@@ -37,7 +37,7 @@ internal static class Listening
                 }
                 else
                 {
-                    foreach (Take take in studio.Render(file))
+                    foreach (var take in studio.Render(file))
                         Keep(take.Name, take.Wave, take.Kind, null);
                 }
             }

@@ -85,7 +85,7 @@ internal sealed partial record Recipe
     {
         if (UnknownMember().Match(broken.Message) is { Success: true } member)
         {
-            Type type = typeof(Recipe).Assembly.GetType(member.Groups[2].Value)!;
+            var type = typeof(Recipe).Assembly.GetType(member.Groups[2].Value)!;
             var known = type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Select(property => JsonNamingPolicy.CamelCase.ConvertName(property.Name));
             return $"no \"{member.Groups[1].Value}\" here, expected one of {string.Join(", ", known.Order(StringComparer.Ordinal))}";
         }

@@ -18,12 +18,12 @@ internal sealed class SoundStep(string assets) : IStep
         ContentFile[] instruments = [.. workshop.AuthoredIn(Studio.InstrumentFolder, ".json")];
 
         // Music first, since a piece takes longest. Instruments that no score uses are checked, too.
-        foreach (ContentFile score in workshop.AuthoredIn("Music/", ".score"))
+        foreach (var score in workshop.AuthoredIn("Music/", ".score"))
         {
             string text = score.ReadText();
             Add([score, .. palette, .. instruments.Where(instrument => text.Contains(instrument.Name, StringComparison.Ordinal))], made => Play(score, made));
         }
-        foreach (ContentFile recipe in workshop.AuthoredIn("Sounds/", ".json").Except(palette))
+        foreach (var recipe in workshop.AuthoredIn("Sounds/", ".json").Except(palette))
             Add([recipe, .. palette], made => Render(recipe, made));
         if (instruments.Length > 0)
             Add([.. instruments, .. palette], _ => instruments.ToList().ForEach(instrument => Recipe.Read(instrument.FullPath)));
@@ -54,10 +54,10 @@ internal sealed class SoundStep(string assets) : IStep
 
     private void Render(ContentFile file, JobOutput made)
     {
-        ClipSettings clip = Recipe.Read(file.FullPath).Clip;
+        var clip = Recipe.Read(file.FullPath).Clip;
         Take[] takes = [.. new Studio(assets).Render(file.FullPath)];
         int channels = takes.Any(take => IsWide(take.Wave)) ? 2 : 1;
-        foreach (Take take in takes)
+        foreach (var take in takes)
         {
             if (take.Wave.Seconds > take.Kind.Longest)
                 made.Fault(file, 1, take.Name, $"lasts {take.Wave.Seconds:0.00} s, its kind may last {take.Kind.Longest} s");

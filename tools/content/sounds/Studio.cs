@@ -66,7 +66,7 @@ internal sealed class Studio(string assets)
 
     private Wave Perform(Recipe recipe, string file, double seconds, double hz, double force, int take)
     {
-        foreach (Layer layer in recipe.Layers)
+        foreach (var layer in recipe.Layers)
             if (layer.Material is { } material)
                 Find(Palette.Materials, material, file);
         var sound = new Wave((int)(seconds * Wave.Rate));
