@@ -55,8 +55,11 @@ public sealed class Files
     /// <summary>True if the exception means that a file can't be accessed, as opposed to damaged content.</summary>
     public static bool IsUnavailable(Exception? exception) => exception is IOException or UnauthorizedAccessException;
 
-    /// <summary>Opens or reads a file. While another program holds it, the attempt is repeated for about a second.</summary>
-    public static T WhenFree<T>(Func<T> use) => Retry(use, TriesToRead);
+    /// <summary>
+    /// Opens or reads a file. While another program holds it, the attempt is repeated for about a second. A file that the player
+    /// has no permission to read fails at once: it won't become readable, and each save would block the game.
+    /// </summary>
+    public static T WhenFree<T>(Func<T> use) => Retry(use, TriesToRead, static failure => failure is IOException);
 
     /// <summary>Moves a file, replacing the target. Retries for a moment while another program reads the target.</summary>
     public static void Move(string file, string target) => Retry(
@@ -65,7 +68,8 @@ public sealed class Files
             File.Move(file, target, overwrite: true);
             return true;
         },
-        TriesToReplace);
+        TriesToReplace,
+        IsUnavailable);
 
     /// <summary>Writes a file completely or not at all: a reader, even after a crash, finds either the old content or the new.</summary>
     public static void Replace(string file, ReadOnlySpan<byte> content)
@@ -94,7 +98,7 @@ public sealed class Files
         ? Path.Combine(Package, packagePath)
         : throw new FileNotFoundException($"The package has no file \"{packagePath}\".", packagePath);
 
-    private static T Retry<T>(Func<T> attempt, int tries)
+    private static T Retry<T>(Func<T> attempt, int tries, Predicate<Exception> mayPass)
     {
         while (true)
         {
@@ -102,7 +106,7 @@ public sealed class Files
             {
                 return attempt();
             }
-            catch (Exception e) when (--tries > 0 && IsUnavailable(e) && e is not (FileNotFoundException or DirectoryNotFoundException or PathTooLongException))
+            catch (Exception e) when (--tries > 0 && mayPass(e) && e is not (FileNotFoundException or DirectoryNotFoundException or PathTooLongException))
             {
                 Pause(PauseWhileBusy);
             }

@@ -165,6 +165,17 @@ public sealed class GameTests
         Assert.That((hud.LevelNumberLabel.Text, hud.SpinButtonLabel.Text), Is.EqualTo(("Leicht 1", "DREHEN")));
     }
 
+    [Test]
+    public void EveryRuleHasItsPictureValueAndTexts()
+    {
+        _game.BeginLevel("S02");
+        var rules = ShippedGame.View<LuPuzzleRulesDialog>();
+        int count = rules.RuleFilters.Count;
+        Assert.That((rules.ScorePrototypes.Count, rules.GemPrefabs.Count), Is.EqualTo((count, count)));
+        for (int rule = 0; rule < count; rule++)
+            Assert.That(new[] { rules.TextChoices.GetMatchRuleText(rule), rules.TextChoices.GetBonusRuleText(rule) }, Has.None.Empty, $"{rules.RuleFilters[rule]}");
+    }
+
     private void ReadTutorial()
     {
         var tutorial = ShippedGame.View<LuTutorialDialogView>();

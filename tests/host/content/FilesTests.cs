@@ -50,6 +50,15 @@ public sealed class FilesTests
     }
 
     [Test]
+    public void AFileWithoutPermissionFailsAtOnce()
+    {
+        int pauses = 0;
+        using var busy = new BusyFile(() => pauses++);
+        Assert.That(() => Files.WhenFree<string>(static () => throw new UnauthorizedAccessException()), Throws.InstanceOf<UnauthorizedAccessException>());
+        Assert.That(pauses, Is.Zero);
+    }
+
+    [Test]
     public void PreferencesInUseElsewhereAreReadLater()
     {
         using var folder = new PackageFolder().Add("preferences.json", """{ "music": 0, "name": "Ida" }""");
