@@ -14,7 +14,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Bench;
 
-/// <summary>Plays a level from a script, at exactly 1/60 s per frame, and records pictures and sound.</summary>
+/// <summary>Plays a level from a script, with frames of equal length, and records pictures and sound.</summary>
 internal sealed class Film : IDisposable
 {
     private const string Help = """
@@ -24,15 +24,16 @@ internal sealed class Film : IDisposable
           --size WxH      of the window (540x960)
           --seed N        the seed of reels and refills (1)
           --every N       record every n-th frame only (1)
+          --rate N        frames per second (60). Steps and numbers count 1/60 s at any rate, so a script shows the same moments.
           --part C,R,W,H  record W by H squares from column C and row R on; 0,0 is the upper left one, and 2.5 or -1 are allowed
           --columns N     of the strip (10)
-          --numbers       write the frame's number on each picture
+          --numbers       write the time on each picture, in frames of 1/60 s
           --sound FILE    the mixer's sound of the filmed frames as WAV, and beside it the list of what played (FILE.plays)
           --language xx   de, en, …
 
         Steps, one after the other:
           3,4             press this column and row; "hold:3,4" keeps it pressed until "release", "point:3,4" only points there
-          20              wait for so many frames
+          20              wait for so many frames of 1/60 s
           next            wait for the player's next turn; "until:STATE" waits for another state, as printed while filming
           spin pause end  press the button with this name; "press:NAME" presses any other button, "key:Escape" a key
           best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends;
@@ -48,7 +49,9 @@ internal sealed class Film : IDisposable
           action, cut     start filming, stop filming. Without "action" all steps are filmed.
         """;
 
-    private const double Frame = 1 / 60.0;
+    /// <summary>The frames per second in which scripts count.</summary>
+    private const double ScriptRate = 60;
+
     private const double MostSeconds = 30;
 
     private readonly OffscreenRenderer _renderer;
@@ -60,7 +63,7 @@ internal sealed class Film : IDisposable
     private string _file = "film.png", _state = "";
     private string? _sound;
     private Vector4? _part;
-    private int _every = 1, _columns = 10, _seed = 1, _filmed, _answered, _heard;
+    private int _every = 1, _rate = (int)ScriptRate, _columns = 10, _seed = 1, _filmed, _answered, _heard;
     private bool _isFilming, _hasNumbers;
 
     private Film(int width, int height)
@@ -68,6 +71,11 @@ internal sealed class Film : IDisposable
         _renderer = new OffscreenRenderer(width, height);
         _game = new ShippedGame(_renderer);
     }
+
+    private double Frame => 1.0 / _rate;
+
+    /// <summary>The filmed time, in 1/60 s.</summary>
+    private int Now => (int)Math.Round(_filmed * ScriptRate / _rate);
 
     public static int Run(ReadOnlySpan<string> words)
     {
@@ -126,6 +134,9 @@ internal sealed class Film : IDisposable
                     break;
                 case "--every":
                     _every = int.Parse(value, CultureInfo.InvariantCulture);
+                    break;
+                case "--rate":
+                    _rate = int.Parse(value, CultureInfo.InvariantCulture);
                     break;
                 case "--columns":
                     _columns = int.Parse(value, CultureInfo.InvariantCulture);
@@ -247,7 +258,7 @@ internal sealed class Film : IDisposable
                 float[] numbers = value == "" ? [1] : ReadNumbers(value, ',');
                 for (int moves = (int)numbers[0]; moves > 0 && !level.HasCompletedLevel; moves--)
                 {
-                    Step(numbers.Length > 1 ? (int)numbers[1] : 0);
+                    PlayFor(numbers.Length > 1 ? (int)numbers[1] : 0);
                     PressBest();
                     if (value != "")
                         Wait(() => _game.State == LuStateWaitingForAction.Name || level.HasCompletedLevel, step);
@@ -268,7 +279,7 @@ internal sealed class Film : IDisposable
                 for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
                 {
                     _game.MeetGoal();
-                    Step(180);
+                    PlayFor(180);
                 }
                 break;
             case "match":
@@ -289,7 +300,7 @@ internal sealed class Film : IDisposable
                 }
                 else
                 {
-                    Step(int.TryParse(step, CultureInfo.InvariantCulture, out int frames) ? frames : throw new ArgumentException($"\"{step}\" is not a step of film."));
+                    PlayFor(int.TryParse(step, CultureInfo.InvariantCulture, out int frames) ? frames : throw new ArgumentException($"\"{step}\" is not a step of film."));
                 }
                 break;
         }
@@ -297,9 +308,12 @@ internal sealed class Film : IDisposable
 
     private void Step(int frames) => _game.Test.Step(frames, Frame);
 
+    /// <summary>Plays for so many 1/60 s, rounded up to whole frames.</summary>
+    private void PlayFor(int frames) => Step((int)Math.Ceiling(frames * _rate / ScriptRate));
+
     private void Wait(Func<bool> condition, string what)
     {
-        if (!_game.Test.StepUntil(condition, MostSeconds))
+        if (!_game.Test.StepUntil(condition, MostSeconds, Frame))
             throw new TimeoutException($"Waited for \"{what}\", the game is in \"{_game.State}\".");
     }
 
@@ -310,7 +324,7 @@ internal sealed class Film : IDisposable
         if (!_isFilming)
             return goesOn;
         if (_game.State != _state)
-            Console.WriteLine($"{_filmed,5}  {_state = _game.State}");
+            Console.WriteLine($"{Now,5}  {_state = _game.State}");
         if (_sound is not null)
             Record();
         if (_filmed % _every == 0)
@@ -319,7 +333,7 @@ internal sealed class Film : IDisposable
             if (_part is { } part)
                 picture = Cut(picture, part);
             if (_hasNumbers)
-                picture.Number(_filmed);
+                picture.Number(Now);
             if (_file.EndsWith(".png", StringComparison.Ordinal))
                 _pictures.Add(picture);
             else
@@ -434,7 +448,7 @@ internal sealed class Film : IDisposable
             return;
         }
         var best = moves[GreedyPlayer.Choose(ShippedGame.Logic, moves, canSpin: true)];
-        Console.WriteLine($"{_filmed,5}  presses {best.X},{best.Y}");
+        Console.WriteLine($"{Now,5}  presses {best.X},{best.Y}");
         _game.Test.Tap(FindSquare(best.X, best.Y));
         Step(2);
     }
@@ -452,7 +466,7 @@ internal sealed class Film : IDisposable
                 {
                     continue;
                 }
-                Console.WriteLine($"{_filmed,5}  found {place.X},{place.Y} after {move} moves");
+                Console.WriteLine($"{Now,5}  found {place.X},{place.Y} after {move} moves");
                 _game.Test.PointAt(FindSquare(place.X, place.Y));
                 return;
             }
