@@ -9,7 +9,10 @@ using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Shows patterns that change the boards in place: the old pieces fade out while the new ones fade in.</summary>
+/// <summary>
+/// Shows patterns that change the boards in place. On the board, the changed squares turn over one diagonal after another, and
+/// each new piece comes in its own way. Reels fade.
+/// </summary>
 public sealed partial class LuStateApplyingPatterns
 {
     private IEnumerator<ZoYieldInstruction?> FadePatterns()
@@ -57,12 +60,14 @@ public sealed partial class LuStateApplyingPatterns
     private void FadePattern(LuMoveResultsApplyPattern pattern, bool isBoard)
     {
         var records = pattern.GetFlattenedResultTree();
+        var wave = isBoard ? new PageWave(Logic.Board.Dimensions, pattern.AnimationTime) : default;
+        _puzzleBoardView.KeepsLanes = wave.Time > 0f;
         foreach (var record in records)
         {
             if (record is LuMoveResultsGemPieceDestroyed destroyed)
-                FadeOut(destroyed, records, pattern.AnimationTime, isBoard);
+                FadeOut(destroyed, records, pattern.AnimationTime, isBoard, wave);
             else if (record is LuMoveResultsGemPieceCreated created)
-                FadeIn(created, records, pattern.AnimationTime, isBoard);
+                FadeIn(created, records, pattern.AnimationTime, isBoard, wave);
         }
         foreach (var record in records)
         {
@@ -70,6 +75,12 @@ public sealed partial class LuStateApplyingPatterns
                 ShowAsRuled(destroyed.FinalPosition, isBoard);
             else if (record is LuMoveResultsGemPieceCreated created)
                 ShowAsRuled(created.InitialPosition, isBoard);
+        }
+        _puzzleBoardView.KeepsLanes = false;
+        if (wave.Time > 0f)
+        {
+            SetUpPieces(records, wave);
+            ShowRemainingBursts(records, wave);
         }
         pattern.Dispose();
     }
@@ -86,7 +97,7 @@ public sealed partial class LuStateApplyingPatterns
             view.AddGem(gem, position);
     }
 
-    private void FadeOut(LuMoveResultsGemPieceDestroyed destroyed, List<LuMoveResults> records, float time, bool isBoard)
+    private void FadeOut(LuMoveResultsGemPieceDestroyed destroyed, List<LuMoveResults> records, float time, bool isBoard, PageWave wave)
     {
         var (view, board) = isBoard ? (_puzzleBoardView, Logic.Board) : (_puzzleReelView, Logic.Reels);
         var position = destroyed.FinalPosition;
@@ -98,18 +109,15 @@ public sealed partial class LuStateApplyingPatterns
             return;
         }
         if (group is not null)
+            LetLeave(position, time, isBoard, wave);
+        if ((isBoard && group is null) || records.Exists(record => record is LuMoveResultsGemPieceCreated created && created.InitialPosition == position))
+            return;
+        if (!_hidesSquare.Matches(destroyed.DestroyedGemGroup))
         {
-            view.DetachGemAt(position);
-            group.Animator.SetFadeDuration(time);
-            group.Animator.StartState(isBoard ? GroupState.FadingOut : GroupState.FadingOutReels, 0f).Forget();
-            group.GetViewForPieceIndex(0).DelayedDestroy(group, time);
-        }
-        if ((isBoard && group is null) || !_hidesSquare.Matches(destroyed.DestroyedGemGroup)
-            || records.Exists(record => record is LuMoveResultsGemPieceCreated created && created.InitialPosition == position))
-        {
+            TurnSquare(position, wave);
             return;
         }
-        FadeSquare(view, position, time, isShown: true);
+        FadeSquare(view, position, time, isShown: true, wave);
         if (!isBoard)
         {
             view.SetButtonActive(position, true);
@@ -117,16 +125,31 @@ public sealed partial class LuStateApplyingPatterns
         }
     }
 
-    private void FadeIn(LuMoveResultsGemPieceCreated created, List<LuMoveResults> records, float time, bool isBoard)
+    private void LetLeave(ZoPointInt3d position, float time, bool isBoard, PageWave wave)
+    {
+        var view = isBoard ? _puzzleBoardView : _puzzleReelView;
+        if (view.GetViewForPosition(position) is not { } group || group.GetNumberOfPieces() == 0)
+            return;
+        view.DetachGemAt(position);
+        group.Animator.SetFadeDuration(time);
+        group.Animator.StartState(isBoard ? GroupState.FadingOut : GroupState.FadingOutReels, 0f).Forget();
+        wave.Join(group.Animator, position);
+        group.GetViewForPieceIndex(0).DelayedDestroy(group, time);
+    }
+
+    private void FadeIn(LuMoveResultsGemPieceCreated created, List<LuMoveResults> records, float time, bool isBoard, PageWave wave)
     {
         var view = isBoard ? _puzzleBoardView : _puzzleReelView;
         var (position, gem) = (created.InitialPosition, created.OwnerGroup);
         if (view.GetViewForGemAt(position, gem) is { } shown)
         {
             if (shown.GetViewForPiece(created.CreatedPiece) is null)
-                shown.RenderGem(gem);
+                AddPieces(shown, gem, position, wave);
             return;
         }
+
+        // The parts of a big object replace what lies on their squares without a record.
+        LetLeave(position, time, isBoard, wave);
         view.AddGem(gem, position);
         var group = view.GetViewForPosition(position)!;
         group.Animator.SetFadeDuration(time);
@@ -147,17 +170,24 @@ public sealed partial class LuStateApplyingPatterns
         if (!isBoard && !hidesSquare)
             _puzzleReelView.GetSpringControllerAt(position.X)?.SetSpringState(SpringState.Loaded);
         if (hidesSquare == didHideSquare)
+        {
+            if (!hidesSquare)
+                TurnSquare(position, wave);
             return;
-        FadeSquare(view, position, time, isShown: !hidesSquare);
+        }
+        FadeSquare(view, position, time, isShown: !hidesSquare, wave);
         if (!isBoard)
             view.SetButtonActive(position, !hidesSquare);
     }
 
-    private static void FadeSquare(LuBoardView view, ZoPointInt3d position, float time, bool isShown)
+    private static void FadeSquare(LuBoardView view, ZoPointInt3d position, float time, bool isShown, PageWave wave)
     {
         var square = view.GetSquareAnimator(position);
         square.SetFadeDuration(time);
         square.StartState(isShown ? SquareState.FadingIn : SquareState.FadingOut, 0f).Forget();
+        wave.Join(square, position);
         square.QueueState(isShown ? SquareState.Visible : SquareState.Hidden);
+        if (wave.Time > 0f)
+            view.JoinSquares(position.X, wave.GetDelay(position, TimeToTurnAway));
     }
 }

@@ -33,6 +33,9 @@ public sealed class LuBoardSquareAnimator : LuStateAnimator<LuBoardSquareAnimato
     /// <summary>Marks the column into which a shot would go.</summary>
     [FromTemplate] public LuInOutAnimator ColumnSelectionAnimator = null!;
 
+    /// <summary>Turns the square over when the board gets a new page.</summary>
+    [FromTemplate] public LuOneStateAnimator? TurnAnimator;
+
     public enum AnimationState
     {
         BeingHammered, BeingHammeredCleanup, BeingHammeredRight, BeingHammeredRightCleanup, BeingHinted, BeingHintedIdle, BeingHintedCleanup,

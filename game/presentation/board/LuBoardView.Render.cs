@@ -15,6 +15,12 @@ public partial class LuBoardView
 
     private readonly List<List<LuBoardSquareAnimator>> _backgrounds = [];
 
+    /// <summary>
+    /// Whether the lanes keep their round ends for now, although squares appear and disappear. <see cref="JoinSquares(int, float)"/>
+    /// updates them.
+    /// </summary>
+    public bool KeepsLanes { get; set; }
+
     /// <summary>Counts the outer columns and rows that have only missing squares.</summary>
     public void MeasureMissingSquares(LuBoard board, out int leftColumns, out int rightColumns, out int topRows, out int bottomRows)
     {
@@ -101,11 +107,24 @@ public partial class LuBoardView
         KeepMarksInTray();
     }
 
+    /// <summary>Updates the round ends of a column's lanes after a delay.</summary>
+    public void JoinSquares(int x, float delay) =>
+        ZoMasterLoopRunner.Instance.StartLoop(() => JoinLater(x, delay), "Join Squares", immediateFirstStep: true, ZoLoopPhase.Update);
+
     protected void ShowSquare(int x, int y, bool visible) =>
         _backgrounds[x][y].StartState(visible ? AnimationState.Visible : AnimationState.Hidden, 0f).Forget();
 
+    private IEnumerator<ZoYieldInstruction?> JoinLater(int x, float delay)
+    {
+        yield return ZoYield.WaitForSeconds(delay);
+        if (x < Dimensions.X)
+            JoinSquares(x);
+    }
+
     private void JoinSquares(int x)
     {
+        if (KeepsLanes)
+            return;
         for (int y = 0; y < Dimensions.Y; y++)
             _backgrounds[x][y].Object.Get<LuLaneSquare>()?.Join(above: HasSquare(x, y - 1), below: HasSquare(x, y + 1));
     }

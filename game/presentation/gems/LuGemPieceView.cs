@@ -41,6 +41,9 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
     /// <summary>Whether it ends on its square instead of flying to the goal list.</summary>
     [FromTemplate] public bool SkipFlyingToGoal;
 
+    /// <summary>Moves all levels, but not the pieces below.</summary>
+    [FromTemplate] public LuGemPiecePageAnimator? PageAnimator;
+
     [FromTemplate] public LuGemSquishSettings? GemSquishSettings;
 
     /// <summary>The template of a superwild's line to each of its targets.</summary>
@@ -94,6 +97,9 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
         if (piece.HasTag(LuGemPiece.Tag.Vault))
             ShowColors(piece.GetAllTags());
     }
+
+    /// <summary>Whether the pieces below can't be seen, because this one contains them.</summary>
+    public bool HidesBelow => ChildRoot.Object.Get<Group>() is { Alpha: 0f };
 
     /// <summary>Sets the looks for a piece's tags.</summary>
     public void SetSkins(LuGemPiece piece)
@@ -222,6 +228,8 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
             // Hidden levels must also be ready to play.
             if (!animator.Object.Active)
                 animator.TryDoAwake(triggerHostAwake: true);
+            if (PageAnimator is not null)
+                animator.Transform.SetParent(PageAnimator.Transform, keepWorldPlace: false);
         }
     }
 
@@ -237,6 +245,7 @@ public sealed partial class LuGemPieceView : ZoEngineBehaviour
             _animators[hit].MasterPhysicsController?.StopPhysics();
             CancelDelayedDisable(hit);
         }
+        PageAnimator?.Reset();
         CutOffOutside(null);
         _delayedDestroyHandle?.Stop();
         FinishColors();

@@ -146,7 +146,7 @@ public sealed partial class LuMatchController
 
     private void ArcToBurst(MatchProgressData record)
     {
-        _held |= Holds.End | Holds.NextState;
+        _held |= WhileGathering(record);
         var view = record.PieceView!;
         if (!view.AreAllAnimatorsFinished())
             return;
@@ -168,7 +168,7 @@ public sealed partial class LuMatchController
 
     private void FlyToBurst(MatchProgressData record)
     {
-        _held |= Holds.End | Holds.NextState;
+        _held |= WhileGathering(record);
         if (!record.PieceView!.AreAllAnimatorsFinished())
             return;
         record.PieceView.StartStateForAllAnimators(PieceState.FlyingToBurstCleanup, 0f).Forget();
@@ -178,7 +178,7 @@ public sealed partial class LuMatchController
     private void EndFlightToBurst(MatchProgressData record)
     {
         var view = record.PieceView!;
-        if (MustWait(!view.AreAllAnimatorsFinished(), Holds.End | Holds.NextState))
+        if (MustWait(!view.AreAllAnimatorsFinished(), WhileGathering(record)))
             return;
         MakePowerup();
         if (GetGoalProgress(record) is { } progress && FindGoalItem(progress) is { } item)
@@ -273,6 +273,12 @@ public sealed partial class LuMatchController
         view.DelayedDestroy(record.GemGroupView, 0f);
         record.ProgressState = MatchProgressState.Done;
     }
+
+    /// <summary>
+    /// What a piece delays while it flies into a new burst. If it goes on to the goal from there, the goal isn't complete before.
+    /// </summary>
+    private static Holds WhileGathering(MatchProgressData record) =>
+        Holds.End | Holds.NextState | (GetGoalProgress(record) is null ? Holds.Nothing : Holds.Goals);
 
     private static LuMoveResultsGoalProgress? GetGoalProgress(MatchProgressData record) =>
         record.Result.GetResultingActions<LuMoveResultsGoalProgress>().FirstOrDefault();
