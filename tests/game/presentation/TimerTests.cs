@@ -99,6 +99,7 @@ public sealed class TimerTests : ViewTest
         Step();
         Assert.That((_timer.IsExpired(), _timer.GetRemainingTime()), Is.EqualTo((true, -0.0625f)));
     }
+
     [Test]
     public void ThePlateBeatsInTheLastTenSeconds()
     {
