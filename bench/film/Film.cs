@@ -14,7 +14,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Bench;
 
-/// <summary>Plays a level from a script, at exactly 1/60 s per frame, and records pictures and sound.</summary>
+/// <summary>Plays a level from a script, with frames of equal length, and records pictures and sound.</summary>
 internal sealed class Film : IDisposable
 {
     private const string Help = """
@@ -24,15 +24,16 @@ internal sealed class Film : IDisposable
           --size WxH      of the window (540x960)
           --seed N        the seed of reels and refills (1)
           --every N       record every n-th frame only (1)
+          --rate N        frames per second (60). Steps and numbers count 1/60 s at any rate, so a script shows the same moments.
           --part C,R,W,H  record W by H squares from column C and row R on; 0,0 is the upper left one, and 2.5 or -1 are allowed
           --columns N     of the strip (10)
-          --numbers       write the frame's number on each picture
+          --numbers       write the time on each picture, in frames of 1/60 s
           --sound FILE    the mixer's sound of the filmed frames as WAV, and beside it the list of what played (FILE.plays)
           --language xx   de, en, …
 
         Steps, one after the other:
           3,4             press this column and row; "hold:3,4" keeps it pressed until "release", "point:3,4" only points there
-          20              wait for so many frames
+          20              wait for so many frames of 1/60 s
           next            wait for the player's next turn; "until:STATE" waits for another state, as printed while filming
           spin pause end  press the button with this name; "press:NAME" presses any other button, "key:Escape" a key
           best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends;
@@ -40,6 +41,7 @@ internal sealed class Film : IDisposable
           find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
           fire, hold      press where the pointer is; hold it there
           lay:3,4=Ice*1+RedNormal   puts pieces on a square, the topmost first; "*1" takes another hit
+          hint:3,4        marks a square as a possible move, without waiting for the game's own hint
           goals:N         completes N goals at once, for later pages of a level
           level:S02       begins another level, whatever state this one is in; its introduction has 30 frames per second
           left:N          leaves N to do of each goal, for the end of a match
@@ -48,7 +50,9 @@ internal sealed class Film : IDisposable
           action, cut     start filming, stop filming. Without "action" all steps are filmed.
         """;
 
-    private const double Frame = 1 / 60.0;
+    /// <summary>The frames per second in which scripts count.</summary>
+    private const double ScriptRate = 60;
+
     private const double MostSeconds = 30;
 
     private readonly OffscreenRenderer _renderer;
@@ -60,7 +64,7 @@ internal sealed class Film : IDisposable
     private string _file = "film.png", _state = "";
     private string? _sound;
     private Vector4? _part;
-    private int _every = 1, _columns = 10, _seed = 1, _filmed, _answered, _heard;
+    private int _every = 1, _rate = (int)ScriptRate, _columns = 10, _seed = 1, _filmed, _answered, _heard;
     private bool _isFilming, _hasNumbers;
 
     private Film(int width, int height)
@@ -68,6 +72,11 @@ internal sealed class Film : IDisposable
         _renderer = new OffscreenRenderer(width, height);
         _game = new ShippedGame(_renderer);
     }
+
+    private double Frame => 1.0 / _rate;
+
+    /// <summary>The filmed time, in 1/60 s.</summary>
+    private int Now => (int)Math.Round(_filmed * ScriptRate / _rate);
 
     public static int Run(ReadOnlySpan<string> words)
     {
@@ -126,6 +135,9 @@ internal sealed class Film : IDisposable
                     break;
                 case "--every":
                     _every = int.Parse(value, CultureInfo.InvariantCulture);
+                    break;
+                case "--rate":
+                    _rate = int.Parse(value, CultureInfo.InvariantCulture);
                     break;
                 case "--columns":
                     _columns = int.Parse(value, CultureInfo.InvariantCulture);
@@ -247,7 +259,7 @@ internal sealed class Film : IDisposable
                 float[] numbers = value == "" ? [1] : ReadNumbers(value, ',');
                 for (int moves = (int)numbers[0]; moves > 0 && !level.HasCompletedLevel; moves--)
                 {
-                    Step(numbers.Length > 1 ? (int)numbers[1] : 0);
+                    PlayFor(numbers.Length > 1 ? (int)numbers[1] : 0);
                     PressBest();
                     if (value != "")
                         Wait(() => _game.State == LuStateWaitingForAction.Name || level.HasCompletedLevel, step);
@@ -264,11 +276,18 @@ internal sealed class Film : IDisposable
             case "lay":
                 Lay(value);
                 break;
+            case "hint":
+                var place = ReadNumbers(value, ',');
+                var square = ShippedGame.View<LuBoardView>().GetSquareAnimator((int)place[0], (int)place[1], 0);
+                square.SetHintColor(null, useTappingHandInstead: false);
+                square.StartState(LuBoardSquareAnimator.AnimationState.BeingHinted, 0f).Forget();
+                square.QueueState(LuBoardSquareAnimator.AnimationState.BeingHintedIdle);
+                break;
             case "goals":
                 for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
                 {
                     _game.MeetGoal();
-                    Step(180);
+                    PlayFor(180);
                 }
                 break;
             case "match":
@@ -289,7 +308,7 @@ internal sealed class Film : IDisposable
                 }
                 else
                 {
-                    Step(int.TryParse(step, CultureInfo.InvariantCulture, out int frames) ? frames : throw new ArgumentException($"\"{step}\" is not a step of film."));
+                    PlayFor(int.TryParse(step, CultureInfo.InvariantCulture, out int frames) ? frames : throw new ArgumentException($"\"{step}\" is not a step of film."));
                 }
                 break;
         }
@@ -297,9 +316,12 @@ internal sealed class Film : IDisposable
 
     private void Step(int frames) => _game.Test.Step(frames, Frame);
 
+    /// <summary>Plays for so many 1/60 s, rounded up to whole frames.</summary>
+    private void PlayFor(int frames) => Step((int)Math.Ceiling(frames * _rate / ScriptRate));
+
     private void Wait(Func<bool> condition, string what)
     {
-        if (!_game.Test.StepUntil(condition, MostSeconds))
+        if (!_game.Test.StepUntil(condition, MostSeconds, Frame))
             throw new TimeoutException($"Waited for \"{what}\", the game is in \"{_game.State}\".");
     }
 
@@ -310,7 +332,7 @@ internal sealed class Film : IDisposable
         if (!_isFilming)
             return goesOn;
         if (_game.State != _state)
-            Console.WriteLine($"{_filmed,5}  {_state = _game.State}");
+            Console.WriteLine($"{Now,5}  {_state = _game.State}");
         if (_sound is not null)
             Record();
         if (_filmed % _every == 0)
@@ -319,7 +341,7 @@ internal sealed class Film : IDisposable
             if (_part is { } part)
                 picture = Cut(picture, part);
             if (_hasNumbers)
-                picture.Number(_filmed);
+                picture.Number(Now);
             if (_file.EndsWith(".png", StringComparison.Ordinal))
                 _pictures.Add(picture);
             else
@@ -434,7 +456,7 @@ internal sealed class Film : IDisposable
             return;
         }
         var best = moves[GreedyPlayer.Choose(ShippedGame.Logic, moves, canSpin: true)];
-        Console.WriteLine($"{_filmed,5}  presses {best.X},{best.Y}");
+        Console.WriteLine($"{Now,5}  presses {best.X},{best.Y}");
         _game.Test.Tap(FindSquare(best.X, best.Y));
         Step(2);
     }
@@ -452,7 +474,7 @@ internal sealed class Film : IDisposable
                 {
                     continue;
                 }
-                Console.WriteLine($"{_filmed,5}  found {place.X},{place.Y} after {move} moves");
+                Console.WriteLine($"{Now,5}  found {place.X},{place.Y} after {move} moves");
                 _game.Test.PointAt(FindSquare(place.X, place.Y));
                 return;
             }

@@ -85,14 +85,13 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>Steps until the condition is true. Returns false if that takes longer than this many seconds of game time.</summary>
-    public bool StepUntil(Func<bool> condition, double atMost)
+    public bool StepUntil(Func<bool> condition, double atMost, double frame = 1 / 60.0)
     {
-        const double frame = 1 / 60.0;
         for (double waited = 0; !condition();)
         {
             if (waited >= atMost - 1e-6)
                 return false;
-            Step();
+            Step(seconds: frame);
             // While game time stands still, frames are counted.
             waited += Host.Clock.TimeScale > 0 ? Host.Clock.Delta : frame;
         }
