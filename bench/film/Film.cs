@@ -41,6 +41,7 @@ internal sealed class Film : IDisposable
           find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
           fire, hold      press where the pointer is; hold it there
           lay:3,4=Ice*1+RedNormal   puts pieces on a square, the topmost first; "*1" takes another hit
+          hint:3,4        marks a square as a possible move, without waiting for the game's own hint
           goals:N         completes N goals at once, for later pages of a level
           level:S02       begins another level, whatever state this one is in; its introduction has 30 frames per second
           left:N          leaves N to do of each goal, for the end of a match
@@ -274,6 +275,13 @@ internal sealed class Film : IDisposable
                 break;
             case "lay":
                 Lay(value);
+                break;
+            case "hint":
+                var place = ReadNumbers(value, ',');
+                var square = ShippedGame.View<LuBoardView>().GetSquareAnimator((int)place[0], (int)place[1], 0);
+                square.SetHintColor(null, useTappingHandInstead: false);
+                square.StartState(LuBoardSquareAnimator.AnimationState.BeingHinted, 0f).Forget();
+                square.QueueState(LuBoardSquareAnimator.AnimationState.BeingHintedIdle);
                 break;
             case "goals":
                 for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)

@@ -33,6 +33,9 @@ public sealed class Animator : Component
     /// <summary>Uses real time, so that the animation goes on while game time stands still.</summary>
     [FromTemplate] public bool Unscaled { get; set; }
 
+    /// <summary>Starts again with the first state whenever the component is enabled. Otherwise it goes on where it was.</summary>
+    [FromTemplate] public bool PlaysOnWake { get; set; }
+
     public AnimatorState? Current => Step is { } step ? Describe(step, _time) : null;
 
     /// <summary>The state that a parameter has selected and that is entered in the next frame, or null.</summary>
@@ -73,6 +76,8 @@ public sealed class Animator : Component
     {
         if (_graph is not null || States is not null)
             Host.Animators.Add(this);
+        if (PlaysOnWake && States is { Steps: [var first, ..] })
+            Enter(first, 0f);
     }
 
     internal override void Leave() => Host.Animators.Remove(this);

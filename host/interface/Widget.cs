@@ -5,7 +5,9 @@ namespace Zorlane.Host;
 /// <summary>Receives pointer events over its <see cref="Rectangle"/>. Used by itself, this class blocks what is behind it.</summary>
 public class Widget : Component, IPointerTarget
 {
-    private Mood _shown;
+    /// <summary>Null until the widget first appears, because its animator may begin in another state.</summary>
+    private Mood? _shown;
+
     private Sprite? _normal;
     private bool _isUnderPointer;
     private bool _isHeld;
@@ -91,7 +93,7 @@ public class Widget : Component, IPointerTarget
             return;
         if (Look == WidgetLook.Sprites && Face.IsAlive())
         {
-            if (_shown == Mood.Normal)
+            if (_shown is null or Mood.Normal)
                 _normal = Face.Sprite;
             Face.Sprite = mood switch
             {

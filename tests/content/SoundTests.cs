@@ -17,7 +17,7 @@ public sealed class SoundTests
             { "materials": { "card": { "hz": 175, "loose": 0, "modes": [[1, 0, 0.07]], "formants": [] } },
               "kinds": { "touch": { "loudness": -33, "longest": 0.4, "room": -26, "echo": 0.1 },
                          "instrument": { "loudness": -20, "longest": 1, "room": 0, "echo": 0 },
-                         "music": { "loudness": -23, "longest": 9, "room": 0, "echo": 0.1 } } }
+                         "music": { "loudness": -23, "longest": 9, "room": 0, "echo": 1 } } }
             """);
     }
 
@@ -42,6 +42,17 @@ public sealed class SoundTests
         _trial.Write("Music/tune.score", "tempo 120\nloop A\npart keys keys 0 0 0 0\nchord F F2 A3\nsection A\nchords F\nkeys 1 2 1 2");
         Assert.That(Run(), Is.Empty);
         Assert.That(BitConverter.ToInt32(_trial.Made("Music/tune.sound")), Is.EqualTo(2 * 48000), "four beats, to the sample");
+    }
+
+    [TestCase("loop", true)]
+    [TestCase("once", false)]
+    public void OnlyALoopBeginsWithTheEchoOfItsEnd(string form, bool isHeard)
+    {
+        _trial.Write("Music/instruments/keys.json", $$"""{ "kind": "instrument", "layers": [ {{Knock}} ] }""");
+        _trial.Write("Music/tune.score", $"tempo 400\n{form} A\npart keys keys 0 0 0 0\nchord F F2 A3\nsection A\nchords F\nkeys . 12 . .");
+        var piece = new Score(Path.Combine(_trial.Assets, "Music/tune.score")).Play(new Studio(_trial.Assets));
+        Assert.That(Meter.Peak(piece.Cut(0, Wave.Rate / 20)), isHeard ? Is.GreaterThan(0.001) : Is.Zero);
+        Assert.That(Meter.Peak(piece), Is.GreaterThan(0.05));
     }
 
     [TestCase("a.json", "{ \"kind\": \"touch\",\n\"layers\": [ { \"do\": \"strike\", \"what\": \"card\", \"tuch\": 1 } ] }",

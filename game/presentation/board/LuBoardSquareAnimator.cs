@@ -30,6 +30,9 @@ public sealed class LuBoardSquareAnimator : LuStateAnimator<LuBoardSquareAnimato
     [FromTemplate] private SceneObject? _blueHint, _greenHint, _purpleHint, _redHint, _orangeHint, _yellowHint, _wildHint;
     [FromTemplate] private SceneObject _colorlessHint = null!, _tappingHand = null!;
 
+    /// <summary>Lets the colourless hint swell, on top of what the states do with it.</summary>
+    [FromTemplate] private Animator? _hintSwell;
+
     /// <summary>Marks the column into which a shot would go.</summary>
     [FromTemplate] public LuInOutAnimator ColumnSelectionAnimator = null!;
 
@@ -61,5 +64,12 @@ public sealed class LuBoardSquareAnimator : LuStateAnimator<LuBoardSquareAnimato
         }
         _colorlessHint.Active = !useTappingHandInstead;
         _tappingHand.Active = useTappingHandInstead;
+    }
+
+    /// <summary>Draws the player's eye to the hint, if the square shows one. A lesson's hand taps by itself.</summary>
+    public void SwellHint()
+    {
+        if (GetCurrentAnimationName() is nameof(AnimationState.BeingHinted) or nameof(AnimationState.BeingHintedIdle) && _colorlessHint.Active)
+            _hintSwell?.Play(ZoAnimator.StringToHash("Swells"));
     }
 }

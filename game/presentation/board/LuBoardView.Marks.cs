@@ -27,6 +27,16 @@ public partial class LuBoardView
     public SceneObject? AddColumnHighlight(int x) =>
         AddMark(Expect(_columnHighlightPrefab), GetAlignerForPoint(new ZoPointInt2d(x, MiddleRow)) - 0.5f * Vector3.UnitY);
 
+    /// <summary>Lets the mark of a possible move swell once. Does nothing before the hint's own time, so nothing is given away.</summary>
+    public void SwellHint()
+    {
+        foreach (var column in _backgrounds)
+        {
+            foreach (var square in column)
+                square.SwellHint();
+        }
+    }
+
     public LuRocketAnimator? SpawnRocket(int id, ProjectileType direction)
     {
         var template = direction switch

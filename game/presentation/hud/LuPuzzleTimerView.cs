@@ -15,6 +15,10 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
     [FromTemplate] private LuInOutAnimator _warningAnimator = null!;
     [FromTemplate] private LuLevelTimerTextChoices _textChoices = null!;
     [FromTemplate] private int _secondsToTick = 10;
+
+    /// <summary>Plays "Beats" in each of the last seconds, "Over" when the time is up, and "Calm" before the next match.</summary>
+    [FromTemplate] private Animator? _plate;
+
     [FromTemplate] private ZoAudioClip? _tickSound;
     [FromTemplate] private ZoAudioClip? _doneSound;
 
@@ -87,6 +91,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         if (_endTime - Now < InitialSeconds)
             _endTime = MathF.BitIncrement(_endTime);
         _text.Text = _textChoices.GetTimeRemainingDisplay(_endTime);
+        _plate?.Play(ZoAnimator.StringToHash("Calm"));
     }
 
     private void Count() =>
@@ -112,6 +117,8 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         if ((int)remaining <= 0)
             _doneSound.Play();
         _text.Text = _textChoices.GetTimeRemainingDisplay(_endTime);
+        if (seconds <= _secondsToTick)
+            _plate?.Play(ZoAnimator.StringToHash(seconds >= 1 ? "Beats" : "Over"));
         if (seconds >= 1)
             WarnOfMinute((seconds + SecondsPerMinute - 1) / SecondsPerMinute);
         return ZoYield.Continue;

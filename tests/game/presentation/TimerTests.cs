@@ -1,3 +1,4 @@
+using System.Linq;
 using Lumbrel.Presentation;
 using Zorlane.Host;
 
@@ -18,7 +19,8 @@ public sealed class TimerTests : ViewTest
             {
               "name": "Timer", "RichLabel": {},
               "LuLevelTimerTextChoices": { "_minutesAndSeconds": "{0}:{1:00}", "_minutes": "{0} minutes", "_minutesSingular": "{0} minute" },
-              "LuPuzzleTimerView": { "_text": ".", "_warningText": "./Warning", "_warningAnimator": "./Warning", "_textChoices": ".", "_tickSound": "Test/Click.settings", "_doneSound": "Test/Click.settings" },
+              "LuPuzzleTimerView": { "_text": ".", "_warningText": "./Warning", "_warningAnimator": "./Warning", "_textChoices": ".", "_tickSound": "Test/Click.settings", "_doneSound": "Test/Click.settings", "_plate": "." },
+              "Animator": { "States": { "class": "StateMachine", "Steps": [ { "Name": "Calm" }, { "Name": "Beats" }, { "Name": "Over" } ] } },
               "children": [ { "name": "Warning", "RichLabel": {}, "LuInOutAnimator": { "Mode": "InReversedForOut", "InAnimation": "Test/Fade.clip" } } ]
             }
             """);
@@ -96,5 +98,29 @@ public sealed class TimerTests : ViewTest
         Assert.That((_text.Text, Test.Played.Count, _timer.IsExpired()), Is.EqualTo(("0:00", 10, false)));
         Step();
         Assert.That((_timer.IsExpired(), _timer.GetRemainingTime()), Is.EqualTo((true, -0.0625f)));
+    }
+
+    [Test]
+    public void ThePlateBeatsInTheLastTenSeconds()
+    {
+        var looks = new List<string>();
+        _timer.StartTimer();
+        Step(Second / 2);
+        for (int second = 300; second > 0; second--)
+        {
+            Step(Second);
+            string look = FindLook();
+            if (looks.Count == 0 || !looks[^1].EndsWith(look, StringComparison.Ordinal))
+                looks.Add($"{_text.Text} {look}");
+        }
+        _timer.ResetTimer();
+        looks.Add($"{_text.Text} {FindLook()}");
+        Assert.That(looks, Is.EqualTo(new[] { "4:58 Calm", "0:10 Beats", "0:00 Over", "5:00 Calm" }));
+    }
+
+    private string FindLook()
+    {
+        int look = _timer.Object.Get<Animator>()!.Current!.Value.Name;
+        return new[] { "Calm", "Beats", "Over" }.First(name => NameHash.Of(name) == look);
     }
 }

@@ -49,6 +49,17 @@ public sealed class AnimatorTests
         Assert.That(Angle, Is.Zero, "a state without a clip is the rest pose");
     }
 
+    [TestCase(false, 60f)]
+    [TestCase(true, 0f)]
+    public void PlaysOnWakeStartsAgainWheneverItIsEnabled(bool playsOnWake, float expectedAngle)
+    {
+        _animator.PlaysOnWake = playsOnWake;
+        _animator.Play(_on, 1f);
+        _animator.Object.Active = false;
+        _animator.Object.Active = true;
+        Assert.That(Angle, Is.EqualTo(expectedAngle).Within(0.01f));
+    }
+
     [Test]
     public void PlayingIsAtOnceAndATriggerIsFollowedOnce()
     {

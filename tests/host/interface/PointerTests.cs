@@ -112,6 +112,23 @@ public sealed class PointerTests
     }
 
     [Test]
+    public void LookFollowsTheWidgetFromItsFirstFrame()
+    {
+        var button = _test.Read("""
+            { "name": "button", "at": [0, 3], "Rectangle": { "Size": [1, 1] }, "Button": { "Look": "Animation", "Animator": "." }, "Animator": { "States":
+                { "class": "StateMachine", "Steps": [ { "Name": "Disabled" }, { "Name": "Normal" }, { "Name": "Highlighted" }, { "Name": "Pressed" } ] } } }
+            """).Get<Button>()!;
+        Assert.That(Shown(), Is.EqualTo("Normal"), "although the animator's first state is another");
+        _test.PointAt(button.Object);
+        _test.Step();
+        Assert.That(Shown(), Is.EqualTo("Highlighted"));
+        button.Interactable = false;
+        Assert.That(Shown(), Is.EqualTo("Disabled"));
+
+        string? Shown() => button.Animator!.States!.Steps.First(step => NameHash.Of(step.Name) == button.Animator.Current!.Value.Name).Name;
+    }
+
+    [Test]
     public void KeysGoDownAndUpWithinOneFrame()
     {
         _test.Tap(Key.Escape);

@@ -28,7 +28,7 @@ internal static class Listening
                 if (Path.GetExtension(file) == ".score")
                 {
                     var score = new Score(file);
-                    Keep(name, score.Play(studio), studio.Palette.Kinds["music"], score.Balance);
+                    Keep(name, score.Play(studio), studio.Palette.Kinds["music"], score.MeasureBalance(studio));
                 }
                 else if (Path.GetExtension(file) == ".scene")
                 {

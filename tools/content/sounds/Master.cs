@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumbrel.Content.Sounds;
 
 /// <summary>How a sound ends: as soon as it is silent, at its last beat, or not at all.</summary>
@@ -10,39 +8,32 @@ internal static class Master
 {
     private const int Ahead = Wave.Rate / 250;
 
-    /// <param name="dry">The sound, with enough silence at its end for the echo.</param>
+    /// <param name="dry">The sound, with enough silence at its end for the echo. The result replaces it.</param>
     /// <param name="sent">The same sound as loud as it is sent into the room.</param>
     public static Wave Finish(Wave dry, Wave sent, Kind kind, double louder, Ending ending)
     {
-        // A loop is made as if it had always been playing: twice in a row, of which the second round is kept.
-        int length = dry.Length, rounds = ending == Ending.Loop ? 2 : 1;
-        var mix = Room.Answer(Repeat(sent, rounds), kind.Echo);
-        mix.Add(Repeat(dry, rounds), 0, Vector2.One);
+        // A loop sounds as if it had always been playing: each stage begins with the loop's end, until nothing older is audible.
+        int lead = ending == Ending.Loop ? Math.Min(dry.Length, (int)(3 * kind.Echo * Wave.Rate)) : 0;
+        Room.Add(sent, dry, kind.Echo, lead);
         // Inaudible, but it costs headroom and clicks when the sound is cut.
-        CutBelow(mix, 25);
-        mix = mix.Cut(mix.Length - length, mix.Length);
-        mix.Amplify(Wave.FromDb(kind.Loudness + louder - Meter.Loudness(mix, whole: ending != Ending.Trimmed)));
-        mix = Repeat(mix, rounds);
-        Limit(mix, (float)Wave.FromDb(kind.Peak));
-        mix = mix.Cut(mix.Length - length, ending == Ending.Trimmed ? Meter.End(mix, -60) : mix.Length);
+        CutBelow(dry, 25, lead);
+        dry.Amplify(Wave.FromDb(kind.Loudness + louder - Meter.Loudness(dry, whole: ending != Ending.Trimmed)));
+        Limit(dry, (float)Wave.FromDb(kind.Peak), lead);
+        if (ending == Ending.Trimmed)
+            dry = dry.Cut(0, Meter.End(dry, -60));
         if (ending != Ending.Loop)
-            mix.FadeOut(Wave.Rate / 50);
-        return mix;
-    }
-
-    private static Wave Repeat(Wave sound, int rounds)
-    {
-        var row = new Wave(rounds * sound.Length);
-        for (int i = 0; i < rounds; i++)
-            row.Add(sound, i * sound.Length, Vector2.One);
-        return row;
+            dry.FadeOut(Wave.Rate / 50);
+        return dry;
     }
 
     /// <summary>High pass, 12 dB an octave.</summary>
-    public static void CutBelow(Wave sound, double hz)
+    /// <param name="lead">Number of samples at the end of a loop that go through the filter before its beginning.</param>
+    public static void CutBelow(Wave sound, double hz, int lead = 0)
     {
         var filter = new Filter();
         filter.Tune(hz, 0.7);
+        for (int i = sound.Length - lead; i < sound.Length; i++)
+            filter.Push(sound[i]);
         for (int i = 0; i < sound.Length; i++)
         {
             filter.Push(sound[i]);
@@ -51,23 +42,23 @@ internal static class Master
     }
 
     /// <summary>Lowers the volume just before a peak and raises it slowly afterwards: no sample passes the ceiling, and none is clipped.</summary>
-    private static void Limit(Wave sound, float ceiling)
+    private static void Limit(Wave sound, float ceiling, int lead)
     {
-        float[] gain = new float[sound.Length + Ahead], last = new float[Ahead];
-        Array.Fill(gain, 1);
+        // The gains that the next samples may have at most, and the last ones that were used. Both are rings.
+        float[] most = new float[Ahead + 1], last = new float[Ahead];
+        Array.Fill(most, 1);
         Array.Fill(last, 1);
-        for (int i = 0; i < sound.Length; i++)
-        {
-            float peak = Meter.Top(sound[i]);
-            for (int j = i; peak > ceiling && j <= i + Ahead; j++)
-                gain[j] = Math.Min(gain[j], ceiling / peak);
-        }
         double slow = 1, sum = Ahead;
-        for (int i = 0; i < gain.Length; i++)
+        for (int i = -lead; i < sound.Length + Ahead; i++)
         {
-            slow = Math.Min(gain[i], slow + (1 - slow) * 0.0003);
-            sum += slow - last[i % Ahead];
-            last[i % Ahead] = (float)slow;
+            int at = i + lead;
+            float peak = i < sound.Length ? Meter.Top(sound[i < 0 ? i + sound.Length : i]) : 0;
+            for (int j = 0; peak > ceiling && j < most.Length; j++)
+                most[j] = Math.Min(most[j], ceiling / peak);
+            slow = Math.Min(most[at % most.Length], slow + (1 - slow) * 0.0003);
+            most[at % most.Length] = 1;
+            sum += slow - last[at % Ahead];
+            last[at % Ahead] = (float)slow;
             if (i >= Ahead)
                 sound[i - Ahead] *= (float)(sum / Ahead);
         }

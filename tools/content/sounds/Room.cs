@@ -9,33 +9,36 @@ internal static class Room
     private static readonly int[] _lengths = [907, 1009, 1103, 1201, 1307, 1409, 1511, 1613, 1723, 1831, 1949, 2063, 2179, 2309, 2441, 2591];
     private static readonly int[] _spreads = [113, 179, 263, 389];
 
-    /// <summary>Returns the reverb without the sound itself, cut to the same length.</summary>
-    public static Wave Answer(Wave sent, double seconds)
+    /// <summary>Adds the reverb of a sound to another one of the same length.</summary>
+    /// <param name="lead">Number of samples at the end of a loop that are sent before its beginning.</param>
+    public static void Add(Wave sent, Wave to, double seconds, int lead)
     {
-        var answer = new Wave(sent.Length);
         var lines = Array.ConvertAll(_lengths, length => new float[length]);
         var fades = Array.ConvertAll(_lengths, length => (float)Math.Pow(10, -3 * length / (seconds * Wave.Rate)));
         var spreads = Array.ConvertAll(_spreads, length => new Vector2[length]);
         float[] now = new float[lines.Length], dull = new float[lines.Length];
         var bass = Vector2.Zero;
-        for (int i = 0; i < sent.Length; i++)
+        for (int i = 0; i < lead + sent.Length; i++)
         {
+            var sample = sent[i < lead ? sent.Length - lead + i : i - lead];
             // Bass stays out of the room, or it would boom.
-            bass += 0.025f * (sent[i] - bass);
-            var input = Spread(spreads, i, sent[i] - bass);
+            bass += 0.025f * (sample - bass);
+            var input = Spread(spreads, i, sample - bass);
+            var answer = Vector2.Zero;
             for (int line = 0; line < lines.Length; line++)
             {
                 // Air and paper absorb the treble first.
                 dull[line] += 0.62f * (lines[line][i % _lengths[line]] - dull[line]);
                 now[line] = dull[line] * fades[line];
                 float sign = (line & 2) == 0 ? 0.35f : -0.35f;
-                answer[i] += (line & 1) == 0 ? new Vector2(sign * now[line], 0) : new Vector2(0, sign * now[line]);
+                answer += (line & 1) == 0 ? new Vector2(sign * now[line], 0) : new Vector2(0, sign * now[line]);
             }
             Shuffle(now);
             for (int line = 0; line < lines.Length; line++)
                 lines[line][i % _lengths[line]] = now[line] + ((line & 1) == 0 ? input.X : input.Y);
+            if (i >= lead)
+                to[i - lead] += answer;
         }
-        return answer;
     }
 
     /// <summary>Smears a sound over a few milliseconds without colouring it (all-pass filters in a row).</summary>

@@ -20,8 +20,11 @@ internal sealed class Score
     /// <summary>An instrument's part: Level and Room in decibels, Pan from -1 to 1, and Loose, how far its notes stray, in milliseconds.</summary>
     private sealed record Part(string Instrument, double Level, double Pan, double Room, double Loose);
 
-    /// <summary>Time and length in beats; no pitch means 0 hertz.</summary>
-    private readonly record struct Note(double At, double Beats, double Hz, double Force);
+    /// <summary>A written note: time and length in beats; no pitch means 0 hertz.</summary>
+    private readonly record struct Written(double At, double Beats, double Hz, double Force);
+
+    /// <summary>A played note, with the sample at which it starts, and how loud it is heard and sent into the room.</summary>
+    private readonly record struct Played(Note Note, int Start, Vector2 Gain, Vector2 Sent);
 
     /// <exception cref="BrokenSourceException"/>
     public Score(string file)
@@ -47,25 +50,26 @@ internal sealed class Score
 
     public bool Loops => _loops;
 
-    /// <summary>Set by Play: the loudness of each part relative to the whole, in LU.</summary>
-    public string Balance { get; private set; } = "";
-
     public Wave Play(Studio studio)
     {
-        double beats = _order.Sum(section => _sections[section]["chords"].Length) * _beats;
-        var dry = new Wave((int)Math.Round(beats * 60 / _tempo * Wave.Rate));
+        var dry = new Wave(FindLength());
         var sent = new Wave(dry.Length);
-        var loudness = new Dictionary<string, double>();
-        foreach (var (name, part) in _parts)
-        {
-            var alone = PlayPart(name, part, dry.Length, studio);
-            dry.Add(alone, 0, Vector2.One);
-            sent.Add(alone, 0, Wave.Pan(Wave.FromDb(part.Room), 0));
-            loudness[name] = Meter.Loudness(alone, whole: true);
-        }
-        double all = Meter.Loudness(dry, whole: true);
-        Balance = "    " + string.Join(", ", loudness.Select(part => $"{part.Key} {part.Value - all:0.0}"));
+        Perform(_parts.Keys, studio, dry, sent);
         return Master.Finish(dry, sent, studio.Palette.Kinds["music"], 0, _loops ? Ending.Loop : Ending.Whole);
+    }
+
+    /// <summary>Returns the loudness of each part relative to the whole, in LU.</summary>
+    public string MeasureBalance(Studio studio)
+    {
+        double all = Measure(_parts.Keys);
+        return "    " + string.Join(", ", _parts.Keys.Select(part => FormattableString.Invariant($"{part} {Measure([part]) - all:0.0}")));
+
+        double Measure(IEnumerable<string> parts)
+        {
+            var sound = new Wave(FindLength());
+            Perform(parts, studio, sound, null);
+            return Meter.Loudness(sound, whole: true);
+        }
     }
 
     private string Read(string[] words, string section, int line)
@@ -118,9 +122,36 @@ internal sealed class Score
         }
     }
 
-    private Wave PlayPart(string name, Part part, int length, Studio studio)
+    /// <summary>In samples.</summary>
+    private int FindLength() => (int)Math.Round(_order.Sum(section => _sections[section]["chords"].Length) * _beats * 60 / _tempo * Wave.Rate);
+
+    /// <summary>Adds the parts to a sound, and as loud as they are sent into the room to another one.</summary>
+    private void Perform(IEnumerable<string> parts, Studio studio, Wave dry, Wave? sent)
     {
-        var sound = new Wave(length);
+        // Each note is rendered once and added wherever it is played, so only one needs memory at a time.
+        foreach (var equal in parts.SelectMany(part => Play(part, studio)).GroupBy(played => played.Note))
+        {
+            var sound = studio.Play(equal.Key);
+            foreach (var played in equal)
+            {
+                Add(dry, played.Gain);
+                if (sent is not null)
+                    Add(sent, played.Sent);
+
+                void Add(Wave to, Vector2 gain)
+                {
+                    if (_loops)
+                        to.AddAround(sound, played.Start, gain);
+                    else
+                        to.Add(sound, Math.Max(0, played.Start), gain);
+                }
+            }
+        }
+    }
+
+    private IEnumerable<Played> Play(string name, Studio studio)
+    {
+        var part = _parts[name];
         var dice = new Dice(_seed + name.Sum(letter => letter));
         double second = _tempo / 60;
         foreach (var note in Notes(name))
@@ -128,18 +159,14 @@ internal sealed class Score
             // As by hand, each note is a little early or late, and a little softer or harder.
             int start = (int)((Swing(note.At) / second + dice.Stray(part.Loose / 1000)) * Wave.Rate);
             double force = Math.Round(Math.Clamp(note.Force + dice.Stray(0.12), 0.1, 1) * 8) / 8;
-            var played = studio.PlayNote(part.Instrument, note.Hz, note.Beats / second, force, (int)(dice.Next() * 3));
+            int take = (int)(dice.Next() * 3);
             var gain = Wave.Pan(Wave.FromDb(part.Level + 18 * (force - 0.6)), part.Pan);
-            if (_loops)
-                sound.AddAround(played, start, gain);
-            else
-                sound.Add(played, Math.Max(0, start), gain);
+            yield return new Played(new Note(part.Instrument, note.Hz, studio.LengthOf(part.Instrument, note.Beats / second), force, take), start, gain, (float)Wave.FromDb(part.Room) * gain);
         }
-        return sound;
     }
 
     /// <summary>All notes of a part, from the first bar to the last.</summary>
-    private IEnumerable<Note> Notes(string part)
+    private IEnumerable<Written> Notes(string part)
     {
         double start = 0;
         foreach (string section in _order)
@@ -152,7 +179,7 @@ internal sealed class Score
         }
     }
 
-    private IEnumerable<Note> Bar(string[] tokens, string[] chords, double start)
+    private IEnumerable<Written> Bar(string[] tokens, string[] chords, double start)
     {
         double step = (double)_beats / tokens.Length;
         for (int i = 0; i < tokens.Length; i++)
@@ -166,7 +193,7 @@ internal sealed class Score
             double[] pitches = Pitches(tokens[i].TrimEnd('!', '?'), _chords[chords[i * chords.Length / tokens.Length]]);
             // A hand rolls its chords a little, the lowest note first.
             for (int k = 0; k < pitches.Length; k++)
-                yield return new Note(start + i * step + 0.015 * k, (end - i) * step, pitches[k], force);
+                yield return new Written(start + i * step + 0.015 * k, (end - i) * step, pitches[k], force);
         }
     }
 

@@ -1,4 +1,6 @@
 using System.Linq;
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Zorlane.Host;
 
 namespace Lumbrel.Content.Sounds;
@@ -82,14 +84,11 @@ internal sealed class SoundStep(string assets) : IStep
 
     private static byte[] Pack(Wave sound, int channels, bool loops)
     {
-        float[] samples = new float[sound.Length * channels];
-        for (int i = 0; i < sound.Length; i++)
-        {
-            if (channels == 1)
-                samples[i] = (sound[i].X + sound[i].Y) / 2;
-            else
-                (samples[2 * i], samples[(2 * i) + 1]) = (sound[i].X, sound[i].Y);
-        }
-        return SoundFile.Write(samples, channels, loops);
+        if (channels == 2)
+            return SoundFile.Write(MemoryMarshal.Cast<Vector2, float>(sound.Samples), channels, loops);
+        float[] middle = new float[sound.Length];
+        for (int i = 0; i < middle.Length; i++)
+            middle[i] = (sound[i].X + sound[i].Y) / 2;
+        return SoundFile.Write(middle, channels, loops);
     }
 }

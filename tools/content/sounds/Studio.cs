@@ -6,11 +6,16 @@ namespace Lumbrel.Content.Sounds;
 /// <param name="Member">Its number in a family; 0 without one.</param>
 internal sealed record Take(string Name, int Member, Wave Wave, Kind Kind);
 
+/// <summary>What an instrument plays. Equal notes sound the same.</summary>
+/// <param name="Hz">0 without a pitch.</param>
+/// <param name="Force">From 0 to 1: how hard.</param>
+/// <param name="Take">Changes the random numbers.</param>
+internal readonly record struct Note(string Instrument, double Hz, double Seconds, double Force, int Take);
+
 /// <summary>Turns the recipes below `Assets/` into sounds.</summary>
 internal sealed class Studio(string assets)
 {
     private readonly ConcurrentDictionary<string, (Recipe Recipe, double Gain)> _instruments = new();
-    private readonly ConcurrentDictionary<(string, double, double, double, int), Wave> _notes = new();
 
     public const string PalettePath = "Sounds/palette.json";
     public const string InstrumentFolder = "Music/instruments/";
@@ -40,21 +45,25 @@ internal sealed class Studio(string assets)
     }
 
     /// <summary>One note of an instrument. All instruments are equally loud at the A below middle C, so that the levels in a score are comparable.</summary>
-    public Wave PlayNote(string instrument, double hz, double seconds, double force, int take)
+    public Wave Play(Note note)
     {
-        var (recipe, gain) = _instruments.GetOrAdd(instrument, Tune);
-        if (recipe.Release == 0)
-            seconds = Palette.Kinds[recipe.Kind].Longest;
-        return _notes.GetOrAdd((instrument, hz, seconds, force, take), _ =>
-        {
-            var note = Perform(recipe, FileOf(instrument), seconds + recipe.Release, hz, force, take);
-            note.Amplify(gain);
-            note.FadeOut((int)(recipe.Release * Wave.Rate));
-            return note;
-        });
+        var (recipe, gain) = Find(note.Instrument);
+        var sound = Perform(recipe, FileOf(note.Instrument), note.Seconds + recipe.Release, note.Hz, note.Force, note.Take);
+        sound.Amplify(gain);
+        sound.FadeOut((int)(recipe.Release * Wave.Rate));
+        return sound;
+    }
+
+    /// <summary>Returns how long an instrument plays a note of this length: some let every note ring.</summary>
+    public double LengthOf(string instrument, double seconds)
+    {
+        var recipe = Find(instrument).Recipe;
+        return recipe.Release == 0 ? Palette.Kinds[recipe.Kind].Longest : seconds;
     }
 
     public string FileOf(string instrument) => PathOf(InstrumentFolder + instrument + ".json");
+
+    private (Recipe Recipe, double Gain) Find(string instrument) => _instruments.GetOrAdd(instrument, Tune);
 
     private (Recipe Recipe, double Gain) Tune(string instrument)
     {

@@ -12,6 +12,7 @@ internal sealed class Wave(int length)
     public int Length => length;
     public double Seconds => (double)length / Rate;
     public ref Vector2 this[int i] => ref _samples[i];
+    public ReadOnlySpan<Vector2> Samples => _samples;
 
     public static double FromDb(double db) => Math.Pow(10, db / 20);
     public static double ToDb(double gain) => 20 * Math.Log10(Math.Max(gain, 1e-9));
@@ -19,17 +20,24 @@ internal sealed class Wave(int length)
     /// <summary>Gains of both ears for a place from -1, left, to 1, right. The loudness is the same everywhere.</summary>
     public static Vector2 Pan(double gain, double place) => (float)gain * new Vector2((float)Math.Sqrt(1 - place), (float)Math.Sqrt(1 + place));
 
-    public void Add(Wave other, int at, Vector2 gain)
-    {
-        for (int i = 0; i < other.Length && at + i < length; i++)
-            _samples[at + i] += gain * other[i];
-    }
+    public void Add(Wave other, int at, Vector2 gain) => Add(other._samples.AsSpan(0, Math.Clamp(length - at, 0, other.Length)), at, gain);
 
     /// <summary>Adds a sound as in a loop: what passes the end continues at the start.</summary>
     public void AddAround(Wave other, int at, Vector2 gain)
     {
-        for (int i = 0; i < other.Length; i++)
-            _samples[((at + i) % length + length) % length] += gain * other[i];
+        for (int from = 0, count; from < other.Length; from += count)
+        {
+            int to = ((at + from) % length + length) % length;
+            count = Math.Min(other.Length - from, length - to);
+            Add(other._samples.AsSpan(from, count), to, gain);
+        }
+    }
+
+    private void Add(ReadOnlySpan<Vector2> other, int at, Vector2 gain)
+    {
+        var samples = _samples.AsSpan(at, other.Length);
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] += gain * other[i];
     }
 
     public void Amplify(double gain)
