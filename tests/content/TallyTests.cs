@@ -94,8 +94,9 @@ public sealed class TallyTests
     /// <summary>
     /// The board must not become visible between the pause, the ribbon and the tally, or disappear before the curtain covers it.
     /// </summary>
-    [Test]
-    public void OneVeilCoversTheWholeEnding()
+    [TestCase(60)]
+    [TestCase(10)]
+    public void OneVeilCoversTheWholeEnding(int framesPerSecond)
     {
         _game.BeginLevel("S01");
         var dark = Find("Veil", "Dark").Get<Picture>()!;
@@ -112,7 +113,7 @@ public sealed class TallyTests
             if (_game.State == "LuStateShowingFinalTally" && ShippedGame.View<LuRollupDialog>().OKButton.interactable)
                 _game.Test.Tap(Key.Escape);
             return false;
-        }, atMost: 20);
+        }, atMost: 20, 1.0 / framesPerSecond);
         Assert.That(hasEnded, Is.True);
         Assert.That((darkness, closed), Is.EqualTo((0.5f, 1f)).Within(0.01f));
         _game.Wait(1f);

@@ -22,6 +22,9 @@ public abstract class ZoAnimator : ZoEngineBehaviour
     /// <summary>The number of frames after the delay without an update.</summary>
     public int SkipHostFramesOnStart { get; set; }
 
+    /// <summary>The most seconds that one frame advances the animation, so that it doesn't jump after a stall.</summary>
+    public float LongestStep { get; set; } = float.PositiveInfinity;
+
     public abstract float Speed { get; set; }
 
     public virtual bool IsAnimating => _updateLoopHandle is { Stopped: false };
@@ -80,7 +83,7 @@ public abstract class ZoAnimator : ZoEngineBehaviour
             case 2:
                 if (_frameCount++ < SkipHostFramesOnStart)
                     return ZoYield.Continue;
-                float deltaTime = Host.Clock.Delta * Speed;
+                float deltaTime = MathF.Min(Host.Clock.Delta, LongestStep) * Speed;
                 return deltaTime > 0f && !UpdateAnimation(deltaTime) ? ZoYield.Stop : ZoYield.Continue;
             default:
                 throw new InvalidOperationException("Unexpected state=" + state + "; Context=" + this);

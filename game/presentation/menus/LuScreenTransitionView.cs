@@ -8,7 +8,7 @@ namespace Lumbrel.Presentation;
 public sealed class LuScreenTransitionView : ZoSceneView
 {
     // The first frames after loading are slow, and the curtain would jump.
-    private const int FramesToSkip = 5;
+    private const float LongestStep = 0.05f;
 
     /// <summary>The entry animation closes the curtain.</summary>
     [FromTemplate] public LuInOutAnimator CurtainAnimator { get; private set; } = null!;
@@ -29,6 +29,6 @@ public sealed class LuScreenTransitionView : ZoSceneView
     protected override void DoAwake()
     {
         AssertAreSet(CurtainAnimator, SplashAnimator);
-        CurtainAnimator.SkipHostFramesOnStart = FramesToSkip;
+        CurtainAnimator.LongestStep = LongestStep;
     }
 }

@@ -177,6 +177,16 @@ public sealed class PlayableAnimatorTests : MediaTest
     }
 
     [Test]
+    public void AStallAdvancesItByTheLongestStep()
+    {
+        _animator.LongestStep = (float)Frame;
+        Start("A");
+        Test.Step(1, 2 * Frame);
+        Assert.That(Place, Is.EqualTo("1 0"));
+        Assert.That(Watch(2), Is.EqualTo("2 0 | 3 0"));
+    }
+
+    [Test]
     public void BackwardsItBeginsAtTheEnd()
     {
         _animator.GetAnimation(ZoAnimator.StringToHash("A")).SetSpeed(-1.0);

@@ -131,9 +131,8 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
 
     private IEnumerator<ZoYieldInstruction?> RunDismissAnimation()
     {
-        // Nothing waits for the curtain: it closes in less time than the dialog takes to fold.
-        ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateClosed().Forget();
-        yield return _rollupDialog.StartOutTransition();
+        // The curtain usually closes while the dialog still folds, but not on a slow machine.
+        yield return ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateClosed() + _rollupDialog.StartOutTransition();
         yield return GoOn();
     }
 }
