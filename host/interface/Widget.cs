@@ -14,6 +14,9 @@ public class Widget : Component, IPointerTarget
 
     private enum Mood { Normal, Highlighted, Pressed, Disabled }
 
+    /// <summary>Raised when the widget is pressed although it can't react.</summary>
+    public event Action? Refused;
+
     [FromTemplate]
     public bool Interactable
     {
@@ -64,6 +67,8 @@ public class Widget : Component, IPointerTarget
         else if (e is { Kind: PointerEventKind.Down or PointerEventKind.Up, Button: 0 })
             _isHeld = e.Kind == PointerEventKind.Down;
         Refresh();
+        if (e is { Kind: PointerEventKind.Down, Button: 0 } && !CanReact)
+            Refused?.Invoke();
     }
 
     internal override void Join()

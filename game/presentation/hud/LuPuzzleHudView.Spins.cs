@@ -16,9 +16,14 @@ public sealed partial class LuPuzzleHudView
 {
     private static readonly int _normalHash = NameHash.Of("Normal");
     private static readonly int _disabledHash = NameHash.Of("Disabled");
+    private static readonly int _lightsUpHash = NameHash.Of("Lights Up");
+    private static readonly int _refusesHash = NameHash.Of("Refuses");
 
     [FromTemplate] private ZoButton _spinButton = null!;
     [FromTemplate] private Animator _spinButtonAnimator = null!;
+    /// <summary>Moves the whole button, whatever its look is: when it lights up, and when it is pressed in vain.</summary>
+    [FromTemplate] private Animator _spinBody = null!;
+
     [FromTemplate] private ZoAudioClip _spinButtonActivateAudio = null!;
     [FromTemplate] private RichLabel _spinButtonLabel = null!;
     [FromTemplate] private SceneObject _spinCountIndicator = null!;
@@ -52,6 +57,7 @@ public sealed partial class LuPuzzleHudView
             return ZoYield.ContinueImmediately;
         ZoSoundManager.Instance.PlayClip(_spinButtonActivateAudio, 0f, null);
         _spinButton.interactable = true;
+        _spinBody.Play(_lightsUpHash);
         return ZoYield.WaitForAnimation(_normalHash, _spinButtonAnimator);
     }
 
@@ -102,6 +108,13 @@ public sealed partial class LuPuzzleHudView
     }
 
     public void QueueMoveCountIdle() => _spinCountAnimator.QueueState(GetIdleState(_displayedSpinCount));
+
+    /// <summary>While there is a shot, a press on the spin button points there, if the hint already shows one.</summary>
+    private void RefuseSpin()
+    {
+        _spinBody.Play(_refusesHash);
+        ZoSceneManager.FindSceneView<LuBoardView>().SwellHint();
+    }
 
     private static SpinCountState GetIdleState(int count) => count switch
     {

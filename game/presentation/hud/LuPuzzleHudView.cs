@@ -94,5 +94,6 @@ public sealed partial class LuPuzzleHudView : ZoSceneView
         AssertAreSet(
             ListAnimator, _eventBoostPresentContainer, _eventBoostPresentAnimator, _eventBoostStartLocation, _eventBoostUnlockContainer,
             _eventBoostUnlockAnimator);
+        _spinButton?.Refused += RefuseSpin;
     }
 }

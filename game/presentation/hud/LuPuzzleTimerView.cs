@@ -34,6 +34,9 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>True from the first spin until the end of the match, except while the clock is paused.</summary>
+    public bool IsCounting => _updateHandle is not null;
+
     private float Now => Host.Clock.Now;
 
     /// <summary>Shows the full time without starting the clock.</summary>

@@ -69,7 +69,7 @@ internal static class PuzzleScene
             {{AllAt("Thing", "_shifterCountBacking", "_shifterPlusIcon", "_hammerCountBacking", "_hammerPlusIcon", "_paySpinButtonObj", "_pauseResumePanel", "SpinButtonCutout", "GoalPanelCutout", "HammerTrickCutout", "ShifterTrickCutout", "_eventBoostPresentContainer", "_eventBoostStartLocation", "_eventBoostUnlockContainer")}},
             {{AllAt("Bars", "_bottomHudAnimator", "_topHudAnimator", "_payForSpinsAnimator", "_shifterPopAnimator", "_hammerPopAnimator", "_shifterEffectsAnimator", "_hammerEffectsAnimator", "_eventBoostPresentAnimator", "_eventBoostUnlockAnimator")}},
             {{AllAt("Count", "_spinCountIndicator", "_spinCountAnimator")}}, "SpinButtonHintAnimator": "./Hint", "PuzzleTimer": "./Timer", "_goalList": "./Goals", "_scoreView": "./Text",
-            "_shifterButton": "./Shifter", "_hammerButton": "./Hammer", "_spinButtonAnimator": "./Look", "_spinButtonActivateAudio": "Test/Click.settings", "BoostAnimator": "./Boosts", "ListAnimator": "./Boosts", "LevelNumberTextChoices": "./Text",
+            "_shifterButton": "./Shifter", "_hammerButton": "./Hammer", "_spinButtonAnimator": "./Look", "_spinBody": "./Look", "_spinButtonActivateAudio": "Test/Click.settings", "BoostAnimator": "./Boosts", "ListAnimator": "./Boosts", "LevelNumberTextChoices": "./Text",
             {{string.Join(", ", _buttons.Select(static button => $"\"_{button}\": \"./{button}\""))}}
           },
           "children": [

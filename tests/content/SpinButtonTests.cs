@@ -1,0 +1,58 @@
+using System.Linq;
+using Lumbrel.Flow;
+using Lumbrel.Presentation;
+using Zorlane.Host;
+
+namespace Lumbrel.Content.Tests;
+
+/// <summary>Tests that the spin button always shows whether the player should press it, wait, or look at the board.</summary>
+public sealed class SpinButtonTests
+{
+    private ShippedGame _game = null!;
+    private Transform _button = null!;
+
+    [SetUp]
+    public void Start()
+    {
+        _game = new ShippedGame();
+        _game.BeginLevel("S12");
+        _button = ShippedGame.View<LuPuzzleHudView>().SpinButton.Object.Transform;
+    }
+
+    [TearDown]
+    public void End() => _game.Dispose();
+
+    [Test]
+    public void SpinButtonShowsWhatToDo()
+    {
+        Assert.That(Look(), Is.EqualTo("ready"));
+        _game.Test.Tap(_button.Object);
+        _game.Step(1);
+        Assert.That((_game.State, Look()), Is.EqualTo((LuStateSpinning.Name, "pressed")));
+        _game.Step(3);
+        Assert.That((_game.State, Look()), Is.EqualTo((LuStateSpinning.Name, "waiting")));
+        _game.RunUntil(LuStateWaitingForAction.Name);
+        Assert.That((Look(), Find("Arrows").LocalAngles.Z), Is.EqualTo(("resting", 0f)));
+    }
+
+    [Test]
+    public void RestingButtonShakesAndDoesNothingElse()
+    {
+        _game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        int spins = ShippedGame.Logic.SpinsRemaining;
+        _game.Test.Tap(_button.Object);
+        _game.Step(2);
+        Assert.That((Find("Body").LocalPosition.X != 0f, Look()), Is.EqualTo((true, "resting")));
+        _game.Wait(1f);
+        Assert.That((Find("Body").LocalPosition.X, _game.State, ShippedGame.Logic.SpinsRemaining), Is.EqualTo((0f, LuStateWaitingForAction.Name, spins)));
+    }
+
+    private string Look()
+    {
+        string sprite = Find("Face").Object.Get<Picture>()!.Sprite!.Name;
+        return Find("Halo").Object.ActiveInTree ? "ready" : sprite.Contains("pressed", StringComparison.Ordinal) ? "pressed"
+            : !sprite.Contains("disabled", StringComparison.Ordinal) ? sprite : Find("Arrows").LocalAngles.Z != 0f ? "waiting" : "resting";
+    }
+
+    private Transform Find(string name) => _button.Object.GetAll<Transform>(below: true, withInactive: true).First(part => part.Name == name);
+}
