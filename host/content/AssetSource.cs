@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Zorlane.Host;
 
 /// <summary>The file of one asset, passed to its reader.</summary>
@@ -63,5 +65,17 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
         return assets.IsFilled(template);
     }
 
-    public Node ReadNode() => store.ReadNode(Path);
+    /// <summary>Reads the file as JSON. Reports invalid JSON with its line and returns null.</summary>
+    public Node? ReadNode()
+    {
+        try
+        {
+            return store.ReadNode(Path);
+        }
+        catch (JsonException e)
+        {
+            Fault((int)(e.LineNumber ?? 0) + 1, "", $"isn't valid JSON: {e.GetReason()}");
+            return null;
+        }
+    }
 }

@@ -122,13 +122,15 @@ public sealed class AssetsTests
     }
 
     [Test]
-    public void ABundleThatLiesAboutASizeIsRefused()
+    public void ASizeInTheDirectoryMayBeWrong()
     {
         string file = _package.AddBundle("bomb.uab", (Sample, Write(3)));
         byte[] content = File.ReadAllBytes(file);
         int entry = content.AsSpan().IndexOf("PK\u0001\u0002"u8);
         BinaryPrimitives.WriteInt32LittleEndian(content.AsSpan(entry + 24), int.MaxValue);
         File.WriteAllBytes(file, content);
-        Assert.That(() => Open("bomb.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains($"{Sample} is listed with an impossible size"));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.That(Open("bomb.uab").Load<SampleSound>(Sample)!.Most, Is.EqualTo(3));
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(10_000_000));
     }
 }
