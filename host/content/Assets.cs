@@ -342,7 +342,7 @@ public sealed partial class Assets
         }
         catch (Exception e)
         {
-            source.Fault(1, "", $"can't be read: {e.GetBaseException().Message}");
+            source.FaultUnreadable(e);
             return null;
         }
     }
