@@ -99,6 +99,27 @@ public sealed class AssetsTests
     }
 
     [Test]
+    public void ADamagedPageIsReplacedByItsOtherSize()
+    {
+        byte[] page = PngSamples.MakePage(4, 4), half = PngSamples.MakePage(2, 2);
+        page.AsSpan(page.Length / 2).Clear();
+        _package.Add("Assets/Art/page.png", page).Add("Assets/Art/page.half", half);
+        _test.Host.Files.Rescan();
+        using var pixels = Assets.Load<Texture>("Assets/Art/page.png")!.TakePixels();
+        Assert.That(pixels!.Width, Is.EqualTo(2));
+        Assert.That(_test.Errors, Has.Count.EqualTo(1).And.One.StartsWith("Assets/Art/page.png:1: can't be read"));
+    }
+
+    [Test]
+    public void AnUnreadableFileIsNotTriedInEachFrame()
+    {
+        _package.Add("Assets/Art/page.png", "This is no picture.");
+        _test.Host.Files.Rescan();
+        Assert.That((Assets.Load<Texture>("Assets/Art/page.png"), Assets.Load<Texture>("Assets/Art/page.png")), Is.EqualTo(((Texture?)null, (Texture?)null)));
+        Assert.That(_test.Errors, Has.Count.EqualTo(1));
+    }
+
+    [Test]
     public void ABundleCanBeOpenedInTheBackground()
     {
         Assert.That(Assets.OpenInBackground(Path.Combine(_package.Location, "new.uab")).Result.Load<SampleSound>(Sample)!.Most, Is.EqualTo(2));
