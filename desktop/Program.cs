@@ -38,6 +38,11 @@ catch (Exception e) when (Files.IsUnavailable(e))
     Notice.Show(Title, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
     return CannotStart;
 }
+if (!data.TryTake())
+{
+    Notice.Show(Title, $"{Title} is already running.");
+    return CannotStart;
+}
 
 SdlWindow window;
 try
@@ -46,12 +51,14 @@ try
 }
 catch (InvalidOperationException e)
 {
+    data.Dispose();
     Notice.Show(Title, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
     return CannotStart;
 }
 
 int exitCode;
 bool hasArrived;
+using (data) // the player may start the game again while a last message is shown
 using (window)
     (exitCode, hasArrived) = PlayGame();
 if (exitCode != 0)

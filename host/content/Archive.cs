@@ -12,7 +12,7 @@ internal sealed class Archive : IDisposable
 
     public Archive(string path)
     {
-        var file = Files.WhenFree(() => File.OpenRead(path));
+        var file = Files.WhenFree(path, File.OpenRead);
         try
         {
             _zip = new ZipArchive(file);
