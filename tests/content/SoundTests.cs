@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Numerics;
 using System.Text.Json;
 using Lumbrel.Content.Sounds;
 
@@ -53,6 +54,19 @@ public sealed class SoundTests
         var piece = new Score(Path.Combine(_trial.Assets, "Music/tune.score")).Play(new Studio(_trial.Assets));
         Assert.That(Meter.Peak(piece.Cut(0, Wave.Rate / 20)), isHeard ? Is.GreaterThan(0.001) : Is.Zero);
         Assert.That(Meter.Peak(piece), Is.GreaterThan(0.05));
+    }
+
+    [TestCase(0, 3)]
+    [TestCase(8, 2)]
+    [TestCase(12, 0)]
+    public void WhatPassesTheEndIsCutOff(int at, int heard)
+    {
+        var sound = new Wave(10);
+        var knock = new Wave(3);
+        for (int i = 0; i < knock.Length; i++)
+            knock[i] = Vector2.One;
+        sound.Add(knock, at, Vector2.One);
+        Assert.That(sound.Samples.Count(Vector2.One), Is.EqualTo(heard));
     }
 
     [TestCase("a.json", "{ \"kind\": \"touch\",\n\"layers\": [ { \"do\": \"strike\", \"what\": \"card\", \"tuch\": 1 } ] }",

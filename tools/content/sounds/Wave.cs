@@ -20,7 +20,12 @@ internal sealed class Wave(int length)
     /// <summary>Gains of both ears for a place from -1, left, to 1, right. The loudness is the same everywhere.</summary>
     public static Vector2 Pan(double gain, double place) => (float)gain * new Vector2((float)Math.Sqrt(1 - place), (float)Math.Sqrt(1 + place));
 
-    public void Add(Wave other, int at, Vector2 gain) => Add(other._samples.AsSpan(0, Math.Clamp(length - at, 0, other.Length)), at, gain);
+    /// <summary>Adds a sound. What passes the end is cut off, even all of it.</summary>
+    public void Add(Wave other, int at, Vector2 gain)
+    {
+        if (at < length)
+            Add(other._samples.AsSpan(0, Math.Min(length - at, other.Length)), at, gain);
+    }
 
     /// <summary>Adds a sound as in a loop: what passes the end continues at the start.</summary>
     public void AddAround(Wave other, int at, Vector2 gain)
