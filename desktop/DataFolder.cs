@@ -1,8 +1,17 @@
+using Zorlane.Host;
+
 namespace Lumbrel.Desktop;
 
 /// <summary>The folder for profile, cache, log and window size.</summary>
-internal sealed class DataFolder
+internal sealed class DataFolder : IDisposable
 {
+    private const int PauseWhileTaken = 20, TriesToTake = 100;
+
+    /// <summary>The operating system's code for a file that another program has locked: on Windows, on Linux, on macOS and the BSDs.</summary>
+    private static readonly int[] _isLocked = [unchecked((int)0x80070020), 11, 35];
+
+    private FileStream? _lock;
+
     /// <summary>Creates the folders and writes a test file into each, so that the player learns at once if nothing can be saved.</summary>
     /// <exception cref="IOException">A folder can't be created or written to.</exception>
     /// <exception cref="UnauthorizedAccessException">A folder can't be created or written to.</exception>
@@ -21,6 +30,35 @@ internal sealed class DataFolder
     public string Cache => Path.Combine(Location, "Cache");
     public string Log => Path.Combine(Location, LogFile.Name);
     public string WindowPlace => Path.Combine(Location, "window.json");
+
+    /// <summary>
+    /// Reserves the folder for this run. Returns false if another game is still using it after two seconds, which leaves one that is
+    /// closing the time to save. The operating system ends the reservation with the process, whatever ended that. A folder that can't
+    /// be locked is used without a lock.
+    /// </summary>
+    public bool TryTake()
+    {
+        for (int tries = TriesToTake; ; tries--)
+        {
+            try
+            {
+                _lock = new FileStream(Path.Combine(Location, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
+                return true;
+            }
+            catch (IOException e) when (Array.IndexOf(_isLocked, e.HResult) >= 0)
+            {
+                if (tries == 0)
+                    return false;
+                Files.Pause(PauseWhileTaken);
+            }
+            catch (Exception e) when (Files.IsUnavailable(e))
+            {
+                return true;
+            }
+        }
+    }
+
+    public void Dispose() => _lock?.Dispose();
 
     /// <summary>Returns the given folder, or else the system's folder for application data.</summary>
     public static string Choose(string? given, string title) => given

@@ -16,7 +16,7 @@ internal static class LogFile
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // A second running game or a full disk must not prevent playing.
+            // A full disk must not prevent playing.
             return TextWriter.Null;
         }
     }

@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 using Lumbrel.Desktop;
 using Zorlane.Engine.Core;
@@ -38,6 +39,11 @@ catch (Exception e) when (Files.IsUnavailable(e))
     Notice.Show(Title, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
     return CannotStart;
 }
+if (!data.TryTake())
+{
+    Notice.Show(Title, $"{Title} is already running.");
+    return CannotStart;
+}
 
 SdlWindow window;
 try
@@ -46,12 +52,14 @@ try
 }
 catch (InvalidOperationException e)
 {
+    data.Dispose();
     Notice.Show(Title, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
     return CannotStart;
 }
 
 int exitCode;
 bool hasArrived;
+using (data) // the player may start the game again while a last message is shown
 using (window)
     (exitCode, hasArrived) = PlayGame();
 if (exitCode != 0)
@@ -84,6 +92,14 @@ return hasArrived ? exitCode : NotArrived;
         Services = new OutsideServices { Tournament = new LocalTournament(), Platform = new LocalPlatform() },
         Log = log,
     });
+
+    // An exception on another thread is logged, and the game goes on.
+    ExceptionHandling.SetUnhandledExceptionHandler(e =>
+    {
+        host.Log.Write(e);
+        return true;
+    });
+    TaskScheduler.UnobservedTaskException += (_, failure) => host.Log.Write(failure.Exception.InnerException);
     if (options.Scene is null)
         host.Start(ZoApplication.Launch, FirstScene);
     else

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
-using System.Reflection;
 using Lumbrel.Content.Tests;
 using Lumbrel.Data;
 using Lumbrel.Desktop;
@@ -30,6 +29,7 @@ internal sealed class Film : IDisposable
           --numbers       write the time on each picture, in frames of 1/60 s
           --sound FILE    the mixer's sound of the filmed frames as WAV, and beside it the list of what played (FILE.plays)
           --language xx   de, en, …
+          --match A=1,B=2 sets parameters of the match: OverrideSpins=1 soon shows the offer of another spin, SpinCost=9000 its price
 
         Steps, one after the other:
           3,4             press this column and row; "hold:3,4" keeps it pressed until "release", "point:3,4" only points there
@@ -148,6 +148,10 @@ internal sealed class Film : IDisposable
                 case "--part":
                     var numbers = ReadNumbers(value, ',');
                     _part = new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]);
+                    break;
+                case "--match":
+                    var parameters = value.Split(',').Select(static parameter => parameter.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1]);
+                    LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(parameters, []));
                     break;
                 case "--size" or "--language":
                     break;
@@ -298,7 +302,7 @@ internal sealed class Film : IDisposable
                 _game.BeginLevel(value, _seed);
                 break;
             case "left":
-                LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));
+                ShippedGame.LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));
                 break;
             default:
                 if (value == "" && step.Contains(',', StringComparison.Ordinal))
@@ -482,19 +486,5 @@ internal sealed class Film : IDisposable
             Wait(() => _game.State == LuStateWaitingForAction.Name, $"find:{what}");
         }
         throw new TimeoutException($"No \"{what}\" in {mostMoves} moves.");
-    }
-
-    private static void LeaveToDo(int count)
-    {
-        // Progress is protected because only the condition itself changes it.
-        var progress = typeof(LuCountingEventCondition).GetProperty("Progress", BindingFlags.Instance | BindingFlags.NonPublic)!;
-        var goal = ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!;
-        for (int i = 0; i < goal.GetNumberOfConditions(); i++)
-        {
-            var condition = goal.GetCondition(i);
-            if (condition is LuCountingEventCondition)
-                progress.SetValue(condition, Math.Max(0, (int)condition.GetRequiredProgress() - count));
-            ShippedGame.View<LuPuzzleHudView>().GoalList.GetGoalItemAtIndex(i)?.UpdateGoal(condition);
-        }
     }
 }

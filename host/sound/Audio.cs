@@ -15,6 +15,7 @@ public sealed class Audio
     internal Audio(GameHost host)
     {
         _host = host;
+        Core = new MixerCore { Failed = e => host.Report(e, null, "a sound") };
         host.Devices.Sound.Start(Fill);
     }
 
@@ -31,7 +32,7 @@ public sealed class Audio
     /// <summary>The number of voices that a game should create at most. The host itself sets no limit.</summary>
     public int VirtualVoices { get; set; } = 64;
 
-    internal MixerCore Core { get; } = new();
+    internal MixerCore Core { get; }
 
     /// <summary>Called when a voice starts a sound, with the start time on the audio clock.</summary>
     internal Action<Sound, Voice, double>? Started { get; set; }

@@ -18,6 +18,9 @@ internal sealed class MixerCore
 
     public int RealVoices { get; set; } = 32;
 
+    /// <summary>Called on the thread that mixes for each sound that had to be ended.</summary>
+    public Action<Exception>? Failed { get; init; }
+
     /// <summary>Starts a sound at the given sample of the mixer's clock, or at once if that has passed, and returns its playback.</summary>
     public Playback Start(Voice voice, Sound sound, long start, double from, bool loops)
     {
@@ -110,7 +113,7 @@ internal sealed class MixerCore
         {
             var playback = _playing[i];
             if (playback.Start < _written + slice.Length / 2)
-                playback.Mix(slice, _written, isHeard: heard++ < RealVoices);
+                Mix(playback, slice, isHeard: heard++ < RealVoices);
             if (!playback.IsOver)
                 _playing[kept++] = playback;
             else if (playback.IsLeft)
@@ -120,6 +123,20 @@ internal sealed class MixerCore
         foreach (ref float sample in slice)
             sample = Soften(sample);
         Volatile.Write(ref _written, _written + slice.Length / 2);
+    }
+
+    /// <summary>The thread belongs to the sound device, so an exception would end the program. It ends this sound only.</summary>
+    private void Mix(Playback playback, Span<float> slice, bool isHeard)
+    {
+        try
+        {
+            playback.Mix(slice, _written, isHeard);
+        }
+        catch (Exception e)
+        {
+            playback.Finish();
+            Failed?.Invoke(e);
+        }
     }
 
     private static void Copy(Voice voice, Playback playback)

@@ -4,6 +4,7 @@ namespace Zorlane.Host;
 internal sealed class Playback
 {
     private const float Ramp = 1f / MixerCore.Millisecond;
+    private const float HighestPitch = 64f;
 
     private Samples _samples = null!;
 
@@ -60,7 +61,7 @@ internal sealed class Playback
         int count = stereo.Length / 2;
         int first = (int)Math.Max(Start - now, 0);
         float full = isHeard ? Volume * (Group?.Gain ?? 1f) : 0f;
-        double step = Math.Max(Pitch, 0f);
+        double step = Math.Clamp(Pitch, 0f, HighestPitch);
         int frames = _samples.Frames;
         double at = _at;
         _samples.Prepare(_round + (long)(at + step * count) + 3); // the resampler also reads neighbouring samples
@@ -100,7 +101,7 @@ internal sealed class Playback
         _at = at;
     }
 
-    private void Finish()
+    public void Finish()
     {
         _samples = null!; // frees large data, since this object is kept for reuse
         _at = 0.0;

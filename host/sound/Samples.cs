@@ -16,6 +16,7 @@ internal sealed class Samples
 
     private readonly Lock _lock = new();
     private readonly ReadOnlyMemory<byte> _file;
+    private readonly Action<string>? _reportDamage;
     private readonly short[] _ring;
     private readonly int _length;
     private readonly long _last;
@@ -35,8 +36,10 @@ internal sealed class Samples
     /// <param name="file">A file written by <see cref="SoundFile.Write"/>.</param>
     /// <param name="isWhole">True keeps the whole sound, for any number of voices. False keeps some seconds, for a single
     /// playback.</param>
-    public Samples(ReadOnlyMemory<byte> file, int frames, int channels, bool isWhole)
+    /// <param name="reportDamage">Called on any thread for each part that can't be decoded. That part is silent.</param>
+    public Samples(ReadOnlyMemory<byte> file, int frames, int channels, bool isWhole, Action<string>? reportDamage = null)
     {
+        _reportDamage = reportDamage;
         (_file, Frames, Channels) = (file, frames, channels);
         _skip = BinaryPrimitives.ReadUInt16LittleEndian(file.Span[4..]);
         (_length, _last) = isWhole ? (frames, frames) : (Window, long.MaxValue);
@@ -74,9 +77,15 @@ internal sealed class Samples
         _isDecoding = true;
         Task.Run(() =>
         {
-            for (long place; (place = Volatile.Read(ref _decoded)) < until;)
-                Decode(Math.Min(place + SoundFile.Packet, until));
-            _isDecoding = false;
+            try
+            {
+                for (long place; (place = Volatile.Read(ref _decoded)) < until;)
+                    Decode(Math.Min(place + SoundFile.Packet, until));
+            }
+            finally
+            {
+                _isDecoding = false;
+            }
         });
     }
 
@@ -93,29 +102,14 @@ internal sealed class Samples
 
     private void DecodePacket()
     {
-        if (_decoder is null)
-        {
-            OpusCodecFactory.AttemptToUseNativeLibrary = false;
-            _decoder = OpusCodecFactory.CreateDecoder(SoundFile.Rate, Channels);
-        }
-        var file = _file.Span;
         Span<short> packet = stackalloc short[SoundFile.Packet * 2];
-        int frames = 0;
-        if (_next + 2 <= file.Length)
-        {
-            int length = BinaryPrimitives.ReadUInt16LittleEndian(file[_next..]);
-            var content = file.Slice(_next + 2, Math.Min(length, file.Length - _next - 2));
-            _next += 2 + length;
-            frames = _decoder.Decode(content, packet, SoundFile.Packet);
-        }
-        // The missing part of a truncated file is silent.
-        if (frames <= 0)
-            frames = SoundFile.Packet;
+        if (_next < _file.Length)
+            DecodeInto(packet);
 
-        int skip = Math.Min(frames, _skip - _skipped);
+        int skip = Math.Min(SoundFile.Packet, _skip - _skipped);
         _skipped += skip;
         int left = Frames - (int)(_decoded % Frames);
-        int count = Math.Min(frames - skip, left);
+        int count = Math.Min(SoundFile.Packet - skip, left);
         var heard = packet.Slice(skip * Channels, count * Channels);
         int at = FindSlot(_decoded) * Channels;
         int fitting = Math.Min(heard.Length, _ring.Length - at);
@@ -123,9 +117,30 @@ internal sealed class Samples
         heard[fitting..].CopyTo(_ring);
         if (count == left)
         {
-            _decoder.ResetState();
+            _decoder?.ResetState();
             (_next, _skipped) = (SoundFile.HeadLength, 0);
         }
         Volatile.Write(ref _decoded, _decoded + count);
+    }
+
+    /// <summary>Decodes the next packet. A damaged one is silent, like the missing part of a truncated file.</summary>
+    private void DecodeInto(Span<short> packet)
+    {
+        try
+        {
+            if (_decoder is null)
+            {
+                OpusCodecFactory.AttemptToUseNativeLibrary = false;
+                _decoder = OpusCodecFactory.CreateDecoder(SoundFile.Rate, Channels);
+            }
+            _decoder.Decode(SoundFile.ReadPacket(_file.Span, Channels, ref _next), packet, SoundFile.Packet);
+        }
+        catch (Exception e)
+        {
+            // The decoder may have stopped halfway, so it isn't used again.
+            _decoder = null;
+            packet.Clear();
+            _reportDamage?.Invoke(e.Message);
+        }
     }
 }

@@ -10,13 +10,17 @@ public sealed class Sound : Asset
     /// <summary>Null if the sound wasn't read from a file.</summary>
     private readonly Func<ReadOnlyMemory<byte>>? _readFile;
 
+    private readonly Action<string>? _reportFault;
+    private bool _isDamaged;
+
     private Samples? _samples;
 
-    private Sound(ReadOnlyMemory<byte> file, Func<ReadOnlyMemory<byte>> readFile)
+    private Sound(ReadOnlyMemory<byte> file, Func<ReadOnlyMemory<byte>> readFile, Action<string>? reportFault)
     {
         Frames = BinaryPrimitives.ReadInt32LittleEndian(file.Span);
         Channels = file.Span[6];
         _readFile = IsLarge ? readFile : () => file;
+        _reportFault = reportFault;
     }
 
     /// <summary>Creates a sound from samples between −1 and 1.</summary>
@@ -40,12 +44,14 @@ public sealed class Sound : Asset
     internal int Channels { get; }
 
     /// <summary>Reads a file written by <see cref="SoundFile.Write"/>. The file of a long sound is read again each time it is played.</summary>
-    internal static Sound Read(Func<ReadOnlyMemory<byte>> readFile)
+    /// <param name="readFile">Returns the file's content.</param>
+    /// <param name="reportFault">Called on any thread, at most once, when a part of the sound can't be played and is silent.</param>
+    internal static Sound Read(Func<ReadOnlyMemory<byte>> readFile, Action<string>? reportFault = null)
     {
         var file = readFile();
         if (file.Length <= SoundFile.HeadLength || file.Span[6] is not (1 or 2) || BinaryPrimitives.ReadInt32LittleEndian(file.Span) <= 0)
             throw new InvalidDataException("This isn't a sound file of the package.");
-        return new Sound(file, readFile);
+        return new Sound(file, readFile, reportFault);
     }
 
     /// <summary>Returns the samples for a playback from the beginning.</summary>
@@ -53,7 +59,7 @@ public sealed class Sound : Asset
     {
         if (_samples is not null)
             return _samples;
-        var samples = new Samples(_readFile!(), Frames, Channels, isWhole: !IsLarge);
+        var samples = new Samples(ReadFile(), Frames, Channels, isWhole: !IsLarge, ReportDamage);
         if (!IsLarge)
             _samples = samples;
         return samples;
@@ -64,5 +70,28 @@ public sealed class Sound : Asset
     {
         if (_readFile is not null)
             _samples = null;
+    }
+
+    /// <summary>Returns an empty file, which is silent, if the sound can't be read any more.</summary>
+    private ReadOnlyMemory<byte> ReadFile()
+    {
+        try
+        {
+            var file = _readFile!();
+            if (file.Length >= SoundFile.HeadLength)
+                return file;
+            ReportDamage("it is too short");
+        }
+        catch (Exception e)
+        {
+            ReportDamage(e.Message);
+        }
+        return new byte[SoundFile.HeadLength];
+    }
+
+    private void ReportDamage(string damage)
+    {
+        if (!Interlocked.Exchange(ref _isDamaged, true))
+            _reportFault?.Invoke($"can't be played as a whole: {damage}");
     }
 }

@@ -17,6 +17,9 @@ public static class SoundFile
 
     private const int LongestPacket = 4000;
 
+    /// <summary>The number of packets in a row that mark the place where a damaged file can be read again.</summary>
+    private const int SurePackets = 3;
+
     /// <summary>Encodes samples between −1 and 1, with the channels interleaved.</summary>
     /// <param name="samples">48,000 per second and channel.</param>
     /// <param name="channels">1 or 2.</param>
@@ -56,10 +59,55 @@ public static class SoundFile
                     frame[i * channels + channel] = from < length ? samples[from * channels + channel] : 0f;
             }
             int size = encoder.Encode(frame, Packet, packet, packet.Length);
+            if (packet[0] != FirstByte(channels))
+                throw new InvalidOperationException($"The encoder has chosen the form {packet[0]}, expected {FirstByte(channels)}.");
             BinaryPrimitives.WriteUInt16LittleEndian(head, (ushort)size);
             file.Write(head[..2]);
             file.Write(packet, 0, size);
         }
         return file.ToArray();
     }
+
+    /// <summary>
+    /// Returns the packet at a place in the file and moves the place behind it. Where the file is damaged, the place moves to the
+    /// next packet that can be found, and an exception is thrown.
+    /// </summary>
+    internal static ReadOnlySpan<byte> ReadPacket(ReadOnlySpan<byte> file, int channels, ref int at)
+    {
+        if (TryRead(file, channels, at, out var packet))
+        {
+            at += 2 + packet.Length;
+            return packet;
+        }
+        int damaged = at;
+        while (at < file.Length && !HasPackets(file, channels, at))
+            at++;
+        throw new InvalidDataException($"there is no packet from byte {damaged} to {at}");
+    }
+
+    private static bool HasPackets(ReadOnlySpan<byte> file, int channels, int at)
+    {
+        for (int i = 0; i < SurePackets && at < file.Length; i++)
+        {
+            if (!TryRead(file, channels, at, out var packet))
+                return false;
+            at += 2 + packet.Length;
+        }
+        return true;
+    }
+
+    private static bool TryRead(ReadOnlySpan<byte> file, int channels, int at, out ReadOnlySpan<byte> packet)
+    {
+        packet = default;
+        if (at + 2 >= file.Length)
+            return false;
+        int length = BinaryPrimitives.ReadUInt16LittleEndian(file[at..]);
+        if (length is 0 or > LongestPacket || length > file.Length - at - 2 || file[at + 2] != FirstByte(channels))
+            return false;
+        packet = file.Slice(at + 2, length);
+        return true;
+    }
+
+    /// <summary>All packets have the same form, which their first byte describes: music of full bandwidth, 20 ms in one piece.</summary>
+    private static byte FirstByte(int channels) => (byte)(channels == 1 ? 0xF8 : 0xFC);
 }

@@ -1,4 +1,9 @@
 using System.Linq;
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using Lumbrel.Content.Files;
 using Lumbrel.Content.Levels;
 using Lumbrel.Content.Play;
@@ -9,6 +14,7 @@ namespace Lumbrel.Content.Tests;
 public sealed class LevelTests
 {
     private const string File = "StreamingAssets/Config/Puzzles/S01.zoconfig";
+    private const string Configuration = """{ "ScoringTable": { "GemScores": [ { "GemType": "RedNormal", "Score": 20 } ], "ComplexityMultipliers": [ 1 ] } }""";
     private const string BoardBegin = "\"Board\": { \"MixElements\": [ { \"GemGroup\": { \"Pieces\": [ { \"Prototype\": \"";
 
     private const string Lesson = """
@@ -26,20 +32,50 @@ public sealed class LevelTests
     public void Begin()
     {
         _trial = new Trial();
-        _trial.Write(LevelStep.MainFile, """{ "ScoringTable": { "GemScores": [ { "GemType": "RedNormal", "Score": 20 } ], "ComplexityMultipliers": [ 1 ] } }""");
+        _trial.Write(LevelStep.MainFile, Configuration);
     }
 
     [TearDown]
     public void End() => _trial.Dispose();
 
     [Test]
-    public void PlaysALevelOnceAndTakesIt()
+    public void PlaysALevelAgainAfterAChangeOfItsRules()
     {
         _trial.Write(File, Write(reds: 5, "Red"));
         Assert.That(Run(), Is.Empty);
         Assert.That(_warnings, Is.Empty);
-        Assert.That(Run(), Is.Empty);
-        Assert.That(_trial.MadeAnew, Is.Zero);
+        Assert.That(Play(), Is.Not.Zero);
+        _trial.Write(LevelStep.MainFile, Configuration.Replace("{ \"GemType", "/* a comment */ { \"GemType", StringComparison.Ordinal));
+        Assert.That(Play(), Is.Zero);
+        _trial.Write(LevelStep.MainFile, Configuration.Replace("\"Sco", "\"HammersFullyMatchMultiHit\": true, \"Sco", StringComparison.Ordinal));
+        Assert.That(Play(), Is.Not.Zero);
+    }
+
+    /// <summary>The code of the game decides each result, its comments don't. They change only the debugging information.</summary>
+    [Test]
+    public void TellsCodeFromComments()
+    {
+        byte[] code = Compile(result: 1);
+        Assert.That(GameCode.HashOf(Compile(result: 1)), Is.EqualTo(GameCode.HashOf(code)));
+        Assert.That(GameCode.HashOf(Compile(result: 2)), Is.Not.EqualTo(GameCode.HashOf(code)));
+
+        // Each call stands for another comment: the identity, the time stamp and the debugging information are always new.
+        static byte[] Compile(int result)
+        {
+            var assembly = new PersistedAssemblyBuilder(new AssemblyName("Rules"), typeof(object).Assembly);
+            var type = assembly.DefineDynamicModule("Rules").DefineType("Rule", TypeAttributes.Public);
+            var method = type.DefineMethod("Find", MethodAttributes.Public | MethodAttributes.Static, typeof(int), []).GetILGenerator();
+            method.Emit(OpCodes.Ldc_I4, result);
+            method.Emit(OpCodes.Ret);
+            type.CreateType();
+            var metadata = assembly.GenerateMetadata(out var body, out _);
+            var debugging = new DebugDirectoryBuilder();
+            debugging.AddCodeViewEntry("Rules.pdb", new BlobContentId(Guid.NewGuid(), (uint)Random.Shared.Next()), portablePdbVersion: 0x0100);
+            var image = new BlobBuilder();
+            new ManagedPEBuilder(PEHeaderBuilder.CreateLibraryHeader(), new MetadataRootBuilder(metadata), body, debugDirectoryBuilder: debugging,
+                deterministicIdProvider: static _ => new BlobContentId(Guid.NewGuid(), (uint)Random.Shared.Next())).Serialize(image);
+            return image.ToArray();
+        }
     }
 
     /// <summary>Errors that the level's own validation can't find, each with the word at its place in the file.</summary>
@@ -75,9 +111,9 @@ public sealed class LevelTests
         AssertOne(Run(), word, message);
     }
 
-    /// <summary>The level can be played, so the package accepts it.</summary>
+    /// <summary>Its author wants to look at it, so the package accepts it.</summary>
     [Test]
-    public void OnlyWarnsOfALevelThatPlaysBadly()
+    public void OnlyWarnsOfALevelThatNeverEnds()
     {
         _trial.Write(File, Write(reds: 5, "Purple"));
         Assert.That(Run(), Is.Empty);
@@ -142,7 +178,7 @@ public sealed class LevelTests
                 } }
                 """, StringComparison.Ordinal)
             .Replace("\"Payloads\": [ { \"_type\": \"QueueGoal\", \"_value\": { \"GoalEventName\": \"Collect\"", "\"Payloads\": [ { \"_type\": \"QueuePattern\", \"_value\": { \"PatternName\": \"Board\" } }, { \"_type\": \"QueueGoal\", \"_value\": { \"GoalEventName\": \"Collect\"", StringComparison.Ordinal));
-        Assert.That(Run(), Is.Empty);
+        Play();
         Assert.That(PlayStep.Find(_workshop).Single().Trial.Traps.Select(trap => (trap.Column, trap.Row)), Is.EqualTo(new[] { (1, 3) }));
     }
 
@@ -165,13 +201,23 @@ public sealed class LevelTests
         Assert.That(faults.Single(fault => fault.Message.Contains(message, StringComparison.Ordinal)).Line, Is.GreaterThan(1));
     }
 
+    /// <summary>Makes the package like the build.</summary>
     private List<ContentFault> Run()
     {
         _workshop = _trial.Open();
         using var reader = new LevelReader(_workshop.Authored);
-        var faults = _workshop.Run([new CopyStep()], [new LevelStep(reader)], [new PlayStep(reader)]);
-        _warnings = faults.Count == 0 ? LevelJudge.Find(_workshop) : [];
+        var faults = _workshop.Run([new CopyStep()], [new LevelStep(reader)], [new EndStep(reader)]);
+        _warnings = faults.Count == 0 ? EndStep.Find(_workshop) : [];
         return faults;
+    }
+
+    /// <summary>Plays the levels to judge them. Returns the number of levels without a valid result from before.</summary>
+    private int Play()
+    {
+        _workshop = _trial.Open();
+        using var reader = new LevelReader(_workshop.Authored);
+        Assert.That(_workshop.Prepare(new PlayStep(reader)), Is.Empty);
+        return _workshop.MadeAnew;
     }
 
     private static string Write(int reds, string collected) => $$"""

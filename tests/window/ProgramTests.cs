@@ -45,13 +45,23 @@ public sealed partial class ProgramTests
     [TestCase(Interrupt)]
     public void ASignalEndsItProperly(int signal)
     {
-        var game = Begin("--scene Assets/Start/Test.host");
-        string log = Path.Combine(_folder, "data", "window.json");
-        while (!File.Exists(Path.Combine(_folder, "data", "log.txt")) && !game.HasExited)
-            game.WaitForExit(10);
+        var game = BeginAndWaitForLog();
         Kill(game.Id, signal);
         Assert.That(End(game), Is.EqualTo((0, "")));
-        Assert.That(log, Does.Exist, "the game saves as on any other exit");
+        Assert.That(Path.Combine(_folder, "data", "window.json"), Does.Exist, "the game saves as on any other exit");
+    }
+
+    [Test]
+    public void ASecondGameWithTheSameDataSaysSoAndEnds()
+    {
+        const string other = "--play-test --scene Assets/Start/Test.host";
+        using var first = BeginAndWaitForLog();
+        var second = End(Begin(other));
+        first.Kill();
+        first.WaitForExit();
+        Assert.That(second, Is.EqualTo((1, "Lumbrel is already running." + Environment.NewLine)));
+        Assert.That(Path.Combine(_folder, "data", "log-before.txt"), Does.Not.Exist, "the running game keeps its log");
+        Assert.That(End(Begin($"{other} --after 0 --picture {Path.Combine(_folder, "frame.png")}")).Said, Is.Empty, "a game that was killed leaves no lock");
     }
 
     [Test]
@@ -97,6 +107,14 @@ public sealed partial class ProgramTests
             program.WaitForExit();
             return (program.ExitCode, said);
         }
+    }
+
+    private Process BeginAndWaitForLog()
+    {
+        var game = Begin("--scene Assets/Start/Test.host");
+        while (!File.Exists(Path.Combine(_folder, "data", "log.txt")) && !game.HasExited)
+            game.WaitForExit(10);
+        return game;
     }
 
     private Process Begin(string words, string? display = null)

@@ -50,14 +50,14 @@ int MakePackage()
         [new ListStep()],
         [new CheckStep()],
         [new LevelStep(reader)],
-        [new PlayStep(reader)]);
+        [new EndStep(reader)]);
 
     // The format that builds and editors recognise, so that an error can be clicked.
     foreach (var fault in faults)
         Tell("error CONTENT", fault);
     if (faults.Count > 0)
         return 1;
-    foreach (var fault in LevelJudge.Find(workshop))
+    foreach (var fault in EndStep.Find(workshop))
         Tell("warning LEVEL", fault);
     Console.WriteLine($"Package: {workshop.MadeAnew} jobs, {Stopwatch.GetElapsedTime(started).TotalSeconds:0.0} s");
     return 0;

@@ -196,6 +196,43 @@ public sealed class SoundTests
         }
     }
 
+    [TestCase(9_000, 200, 0, true, TestName = "A damaged part is silent")]
+    [TestCase(8, 2, 0xFF, true, TestName = "A packet with a wrong length is silent")]
+    [TestCase(8, int.MaxValue, 0xAB, false, TestName = "Music without a single packet is silent")]
+    public void DamagedMusicPlaysOn(int from, int count, byte with, bool isHeard)
+    {
+        var samples = new float[11 * SoundFile.Rate];
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] = 0.5f * MathF.Sin(MathF.Tau * 480f * i / SoundFile.Rate);
+        byte[] file = SoundFile.Write(samples, 1);
+        file.AsSpan(from, Math.Min(count, file.Length - from)).Fill(with);
+        _test.Dispose();
+        using var package = new PackageFolder();
+        package.Add("Assets/Music/a.sound", file);
+        using var test = new HeadlessHost(package.Location);
+        var voice = test.Host.Scenes.Create("Music").Add<Voice>();
+        voice.Sound = test.Host.Assets.Load<Sound>("Assets/Music/a.sound");
+        voice.Loops = true;
+        voice.Play();
+
+        // Two rounds, which log the damage only once.
+        test.Step(25 * 60);
+        Assert.That((voice.IsPlaying, test.Samples.ContainsAnyExceptInRange(-0.1f, 0.1f)), Is.EqualTo((true, isHeard)));
+        Assert.That(test.Errors, Has.Count.EqualTo(1).And.One.StartsWith("Assets/Music/a.sound:1: can't be played as a whole"));
+    }
+
+    [Test]
+    public void ASoundThatCannotBeMixedEndsAlone()
+    {
+        _voice.Sound = Flat(100 * Frame);
+        _voice.Play();
+        var broken = _voice.Object.Add<Voice>();
+        broken.Sound = new Sound([], 1);
+        broken.Play();
+        Assert.That(Render(2)[^1], Is.EqualTo(0.5f).Within(1e-3f));
+        Assert.That((_voice.IsPlaying, broken.IsPlaying, _test.Errors.Count), Is.EqualTo((true, false, 1)));
+    }
+
     private sealed class NoDevice : ISoundOutput
     {
         public void Start(FillSamples fill) { }

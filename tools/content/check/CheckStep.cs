@@ -1,9 +1,7 @@
 using System.Linq;
-using System.Reflection;
 using Lumbrel.Content.Bundles;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
-using Zorlane.Host;
 using Zorlane.Host.Headless;
 
 namespace Lumbrel.Content.Check;
@@ -16,17 +14,11 @@ internal sealed class CheckStep : IStep
 {
     private const string Assets = "Assets/";
 
-    /// <summary>The classes and fields of these assemblies define what content can contain.</summary>
-    private static readonly Assembly[] _players = [typeof(GameHost).Assembly, typeof(ZoConfigChecker).Assembly, Assembly.Load("Assembly-Brevix")];
-
     public void Plan(Workshop workshop)
     {
         ContentFile[] shipped = [.. workshop.Made.Where(workshop.Ships)];
         string[] assets = [.. PlannedBundle.PlanAll(workshop).SelectMany(bundle => bundle.Assets).Where(PlannedBundle.IsReadAsWritten).Select(asset => Assets + asset.Path)];
-        workshop.Add(new Job(this, shipped, made => Check(shipped, assets, made))
-        {
-            Settings = string.Join('\n', _players.Select(assembly => assembly.ManifestModule.ModuleVersionId)),
-        });
+        workshop.Add(new Job(this, shipped, made => Check(shipped, assets, made)) { Settings = GameCode.Hash });
     }
 
     private static void Check(ContentFile[] shipped, string[] assets, JobOutput made)

@@ -1,7 +1,6 @@
 using System.Linq;
 using Lumbrel.Content.Play;
 using Lumbrel.Data;
-using Zorlane.Host;
 
 namespace Lumbrel.Content.Levels;
 
@@ -34,22 +33,12 @@ internal static class LevelJudge
         new(nameof(LuGameConfig.ComplexLevelKeys), "complex", 60, 48, 72, 180),
     ];
 
-    /// <summary>Finds faults in all levels that were played, level by level and set by set.</summary>
-    public static List<ContentFault> Find(Workshop workshop)
-    {
-        var played = PlayStep.Find(workshop).ToArray();
-        var faults = played.SelectMany(level => Find(level.Trial).Select(fault => LevelStep.At(fault.Word, level.File, fault.Message))).ToList();
-        foreach (var main in workshop.AuthoredIn(LevelStep.MainFile))
-            faults.AddRange(FindInSets([.. played.Select(level => level.Trial)]).Select(fault => LevelStep.At(fault.Word, main, fault.Message)));
-        return faults;
-    }
-
     /// <summary>Returns the faults of one level, each with the word at its place in the level's file.</summary>
     public static List<(string Word, string Message)> Find(LevelTrial trial)
     {
         var faults = new List<(string Word, string Message)>();
         if (trial.Unfinished is { } game)
-            Fault(game.Goal, $"can't always be met. One game stood still after {game.Actions} actions:\n{game.Board}");
+            faults.Add((game.Goal, game.Describe()));
 
         // Levels without a target are for experiments. They only have to end.
         if (trial.Aim == 0)
@@ -79,7 +68,7 @@ internal static class LevelJudge
     }
 
     /// <summary>Finds faults of the level sets. The word is the name of the list in the main configuration.</summary>
-    private static List<(string Word, string Message)> FindInSets(IReadOnlyCollection<LevelTrial> trials)
+    public static List<(string Word, string Message)> FindInSets(IReadOnlyCollection<LevelTrial> trials)
     {
         var faults = new List<(string Word, string Message)>();
         double slowBefore = 100;

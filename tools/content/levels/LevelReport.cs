@@ -37,11 +37,12 @@ internal static class LevelReport
         }
         if (words.Length > 0)
             return isGood;
-        foreach (string line in LevelJudge.Summarize(PlayStep.Find(workshop).Select(level => level.Trial).ToArray()))
+        LevelTrial[] trials = [.. PlayStep.Find(workshop).Select(level => level.Trial)];
+        foreach (string line in LevelJudge.Summarize(trials))
             to.WriteLine(line);
-        foreach (var fault in LevelJudge.Find(workshop).Where(fault => fault.File == LevelStep.MainFile))
+        foreach (var (list, message) in LevelJudge.FindInSets(trials))
         {
-            to.WriteLine($"    {fault.Place}: {fault.Message}");
+            to.WriteLine($"    {list}: {message}");
             isGood = false;
         }
         return isGood;

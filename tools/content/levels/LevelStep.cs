@@ -26,7 +26,7 @@ internal sealed partial class LevelStep(LevelReader reader) : IStep
         workshop.Add(new Job(this, levels, made => CheckTextKeys(levels, made)));
 
         var ruleTags = ReadRuleTags(workshop);
-        string deciding = string.Join(' ', ruleTags) + typeof(LuConfigLevel).Assembly.ManifestModule.ModuleVersionId;
+        string deciding = string.Join(' ', ruleTags) + GameCode.Hash;
         foreach (var file in levels)
             workshop.Add(new Job(this, [file], made => Find(reader.Read(file), file, ruleTags).ForEach(made.Fault)) { Settings = deciding });
     }

@@ -1,6 +1,4 @@
-using System.Globalization;
 using System.Linq;
-using System.Text;
 using Lumbrel.Data;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
@@ -14,9 +12,6 @@ internal sealed record LevelTrial
 
     /// <summary>Random play finds goals that can't be reached, for which a few games are enough.</summary>
     private const int GamesByChance = 8;
-
-    /// <summary>No player spends so many actions on one level, or spins so often without effect.</summary>
-    private const int MostActionsByChance = 1000, MostUselessSpins = 12;
 
     private const double SecondsOfMatch = 300;
 
@@ -82,14 +77,14 @@ internal sealed record LevelTrial
     {
         var plain = new WatchedGame[Games];
         var newcomers = new WatchedGame[Games];
-        var byChance = new SimulatedGame[GamesByChance];
+        var byChance = new Standstill?[GamesByChance];
         int[] openings = new int[Games];
         Parallel.For(0, GamesByChance + Games, i =>
         {
             // The long games come first.
             if (i < GamesByChance)
             {
-                byChance[i] = PlayByChance(level, i);
+                byChance[i] = Standstill.Find(level, i);
                 return;
             }
             int seed = i - GamesByChance;
@@ -118,24 +113,11 @@ internal sealed record LevelTrial
             IdeaLasts = FindShareOfIdea(plain),
             Hunts = [.. FindHunts(plain)],
             Traps = [.. FindTraps(plain)],
-            Unfinished = byChance.FirstOrDefault(game => !game.Logic.IsWon()) is { } game ? new Standstill(game.Logic.GoalEventName, game.Actions, Draw(game.Logic)) : null,
+            Unfinished = Array.Find(byChance, game => game is not null),
         };
     }
 
     private static int ActionsAt(double pace) => (int)(SecondsOfMatch / pace);
-
-    private static SimulatedGame PlayByChance(LuConfigLevel level, int seed)
-    {
-        var random = new Random(seed);
-        int uselessSpins = 0;
-        var game = new SimulatedGame(level, random, (_, moves, canSpin) =>
-        {
-            uselessSpins = moves.Count > 0 ? 0 : uselessSpins + 1;
-            return uselessSpins > MostUselessSpins ? -1 : random.Next(moves.Count + (canSpin ? 1 : 0));
-        });
-        game.Play(MostActionsByChance);
-        return game;
-    }
 
     private static WatchedGame PlayPlainly(LuConfigLevel level, int seed, out int opening)
     {
@@ -197,28 +179,4 @@ internal sealed record LevelTrial
 
     /// <summary>A square above a hole in which a piece on its way to the bottom waits very long. Column and row count from 1.</summary>
     internal sealed record Trap(int Column, int Row, double Shots);
-
-    internal sealed record Standstill(string Goal, int Actions, string Board);
-
-    /// <summary>Describes all pieces of the board, square by square, and the progress of the goal.</summary>
-    private static string Draw(LuGameLogic logic)
-    {
-        var text = new StringBuilder();
-        for (int y = 0; y < logic.Board.Dimensions.Y; y++)
-        {
-            for (int x = 0; x < logic.Board.Dimensions.X; x++)
-            {
-                var pieces = logic.Board.GetGemsInSquare(x, y).SelectMany(entry => entry.Gem.Pieces).Select(piece => piece.DebugIdentifier.Replace("Normal", "", StringComparison.Ordinal));
-                text.Append(string.Join('+', pieces).PadRight(16)).Append(' ');
-            }
-            text.Append('\n');
-        }
-        var goal = logic.LevelDefinition.GetNamedEvent(logic.GoalEventName);
-        for (int i = 0; i < goal?.GetNumberOfConditions(); i++)
-        {
-            var condition = goal.GetCondition(i);
-            text.Append(CultureInfo.InvariantCulture, $"{condition.GetGemForCondition()?.GetTopmostPiece()?.DebugIdentifier}: {condition.GetProgress()} of {condition.GetRequiredProgress()}\n");
-        }
-        return text.ToString();
-    }
 }
