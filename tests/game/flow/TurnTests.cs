@@ -17,11 +17,13 @@ public sealed class TurnTests
     public void HintShowsAMoveAndGoesWithTheNextPress()
     {
         Start();
-        _game.SetReels("P R P P P P P");
-        _game.Step(15 * 30);
+        _game.Play(null);
         var target = _game.Logic.HintTarget;
         var square = _game.Board.GetSquareAnimator(target.X, target.Y, 0);
-        Assert.That((target.X, square.GetCurrentAnimationName()), Is.EqualTo((1, "BeingHintedIdle")));
+        _game.Step(6 * 30);
+        Assert.That(square.GetCurrentAnimationName(), Is.EqualTo("Visible"));
+        _game.Step(2 * 30);
+        Assert.That(square.GetCurrentAnimationName(), Is.EqualTo("BeingHintedIdle"));
         _game.Tap(5, 5);
         _game.Step(2);
         Assert.That(square.GetCurrentAnimationName(), Is.EqualTo("Visible"));

@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Lumbrel.Behaviours;
 using Lumbrel.Data;
@@ -43,6 +44,16 @@ public sealed class PlaybackTests : ViewTest
         Assert.That(Test.StepUntil(() => !screen.Controller.HasMatchControllers(), atMost: 3), Is.True);
         Assert.That((playback.IsReadyToAdvance(), playback.IsReadyForGoalPresent()), Is.EqualTo((true, true)));
         Assert.That(screen.FindDifferences(), Is.Empty);
+    }
+
+    [Test]
+    public void DynamitePushesItsSurroundingsAway()
+    {
+        var game = new TestBoard(". . . R . . . / . . . . . . . / . . . . . . . / R . . * . . R / . . . . . . . / . . . . . . . / . . . R . . .");
+        var screen = new PlaybackScreen(Test, Frame, game.Logic);
+        screen.Start(game.Fire(3, 3));
+        var pushes = new[] { (0, 3), (6, 3), (3, 0), (3, 6) }.Select(square => Vector2.Normalize(screen.Board.GetViewForPosition(square.Item1, square.Item2, 0)!.BurstPhysics!.Velocity));
+        Assert.That(pushes, Is.EqualTo(new[] { -Vector2.UnitX, Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY }));
     }
 
     /// <summary>Row numbers increase downwards. The sweep starts at the right and continues below, left and above.</summary>
@@ -97,12 +108,17 @@ public sealed class PlaybackTests : ViewTest
         var screen = new PlaybackScreen(Test, Frame, game.Logic);
         var playback = screen.Start(game.Logic.MatchGems(square));
         var item = screen.Hud.GoalList.GetGoalItemAtIndex(0)!;
+        var reds = game.Logic.LevelDefinition.GetNamedEvent("Goal")!.GetCondition(0);
+        float last = reds.GetRequiredProgress();
+        item.UpdateGoal(reds, last - 3f);
 
         Assert.That(Test.StepUntil(playback.IsReadyToAdvance, atMost: 2), Is.True);
-        Assert.That((item.GetPartialProgress(), playback.IsReadyForGoalPresent(), screen.Controller.AreMatchControllersReadyForGoalPresent()), Is.EqualTo((0f, false, false)));
+        Assert.That((item.GetPartialProgress(), playback.IsReadyForGoalPresent(), screen.Controller.AreMatchControllersReadyForGoalPresent()), Is.EqualTo((last - 3f, false, false)));
+        Assert.That(Test.StepUntil(() => item.GetPartialProgress() == last, atMost: 4), Is.True);
+        Assert.That(item.Animator.GetCurrentAnimationName(), Is.EqualTo("GoalItemCompleted"), "the seal comes with the last piece");
         Assert.That(Test.StepUntil(playback.IsReadyForGoalPresent, atMost: 4), Is.True);
-        Assert.That(item.GetPartialProgress(), Is.EqualTo(3f));
-        Assert.That(screen.FindDifferences(), Is.Empty);
+        item.UpdateGoal(reds);
+        Assert.That((item.GetPartialProgress(), screen.FindDifferences()), Is.EqualTo((3f, "")));
     }
 
     [Test]
