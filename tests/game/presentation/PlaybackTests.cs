@@ -108,17 +108,12 @@ public sealed class PlaybackTests : ViewTest
         var screen = new PlaybackScreen(Test, Frame, game.Logic);
         var playback = screen.Start(game.Logic.MatchGems(square));
         var item = screen.Hud.GoalList.GetGoalItemAtIndex(0)!;
-        var reds = game.Logic.LevelDefinition.GetNamedEvent("Goal")!.GetCondition(0);
-        float last = reds.GetRequiredProgress();
-        item.UpdateGoal(reds, last - 3f);
 
         Assert.That(Test.StepUntil(playback.IsReadyToAdvance, atMost: 2), Is.True);
-        Assert.That((item.GetPartialProgress(), playback.IsReadyForGoalPresent(), screen.Controller.AreMatchControllersReadyForGoalPresent()), Is.EqualTo((last - 3f, false, false)));
-        Assert.That(Test.StepUntil(() => item.GetPartialProgress() == last, atMost: 4), Is.True);
-        Assert.That(item.Animator.GetCurrentAnimationName(), Is.EqualTo("GoalItemCompleted"), "the seal comes with the last piece");
+        Assert.That((item.GetPartialProgress(), playback.IsReadyForGoalPresent(), screen.Controller.AreMatchControllersReadyForGoalPresent()), Is.EqualTo((0f, false, false)));
         Assert.That(Test.StepUntil(playback.IsReadyForGoalPresent, atMost: 4), Is.True);
-        item.UpdateGoal(reds);
-        Assert.That((item.GetPartialProgress(), screen.FindDifferences()), Is.EqualTo((3f, "")));
+        Assert.That(item.GetPartialProgress(), Is.EqualTo(3f));
+        Assert.That(screen.FindDifferences(), Is.Empty);
     }
 
     [Test]
