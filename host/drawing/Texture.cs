@@ -12,6 +12,9 @@ public sealed class Texture : Asset
     /// <summary>The texture of plain areas.</summary>
     internal static readonly Texture White = new(1, 1, [255, 255, 255, 255]);
 
+    /// <summary>The texture of pictures that can't be read.</summary>
+    internal static readonly Texture Clear = new(1, 1, [0, 0, 0, 0]);
+
     private readonly byte[]? _given;
     private readonly AssetSource? _source;
     private Task<PixelMemory?>? _unpacking;
@@ -29,7 +32,16 @@ public sealed class Texture : Asset
     private Texture(AssetSource source)
     {
         _source = source;
-        (Width, Height, _) = PngReader.ReadSize(source.Bytes.Span);
+        try
+        {
+            (Width, Height, _) = PngReader.ReadSize(source.Bytes.Span);
+        }
+        catch (Exception e) when (TryRead(source, half: true) is { IsEmpty: false } half)
+        {
+            source.FaultUnreadable(e);
+            (Width, Height, _) = PngReader.ReadSize(half.Span);
+            (Width, Height) = (2 * Width, 2 * Height);
+        }
     }
 
     public int Width { get; }
