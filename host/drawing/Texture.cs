@@ -69,7 +69,7 @@ public sealed class Texture : Asset
         bool isHalf = IsHalf = !file.IsEmpty;
         if (!isHalf)
             file = TryRead(_source, half: false);
-        _unpacking = Task.Run(() => TryDecode(_source, file) ?? TryDecode(_source, TryRead(_source, !isHalf)));
+        _unpacking = Task.Run(() => TryDecode(_source, file, isHalf) ?? TryDecode(_source, TryRead(_source, !isHalf), !isHalf));
     }
 
     /// <summary>
@@ -119,12 +119,12 @@ public sealed class Texture : Asset
         }
         catch (Exception e)
         {
-            source.FaultUnreadable(e);
+            source.FaultUnreadable(e, half ? HalfExtension : null);
             return default;
         }
     }
 
-    private static PixelMemory? TryDecode(AssetSource source, ReadOnlyMemory<byte> file)
+    private static PixelMemory? TryDecode(AssetSource source, ReadOnlyMemory<byte> file, bool half)
     {
         try
         {
@@ -132,7 +132,7 @@ public sealed class Texture : Asset
         }
         catch (Exception e)
         {
-            source.FaultUnreadable(e);
+            source.FaultUnreadable(e, half ? HalfExtension : null);
             return null;
         }
     }
