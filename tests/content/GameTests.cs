@@ -43,8 +43,11 @@ public sealed class GameTests
         _game.BeginMatch();
         _game.RunUntil(LuStateShowingLevelRules.Name);
         PlayUntilTally(expectedSpins: 1);
+        _game.Wait(11f);
+        Assert.That(FindMusic(), Is.EqualTo("menu"), "the ending's music is short, the player may stay");
         _game.Test.Tap(Key.Escape);
         _game.RunUntil("Skillz UI");
+        Assert.That(FindMusic(), Is.Empty);
 
         _game.Test.Host.Services.Tournament.Launch(LuSkillzMatchDelegate.Instance);
         LuSkillzMatchDelegate.Instance.OnSkillzWillExit();

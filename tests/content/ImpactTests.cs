@@ -69,6 +69,17 @@ public sealed class ImpactTests
     }
 
     [Test]
+    public void TheGoalIsCompleteWhenItsLastGemArrives()
+    {
+        var goals = ShippedGame.View<LuPuzzleHudView>().GoalList;
+        ShippedGame.LeaveToDo(20);
+        float atStart = goals.GetGoalItemAtIndex(0)!.GetPartialProgress();
+        Shoot();
+        Assert.That(_game.Test.StepUntil(() => goals.Animator.HasState(LuGoalListAnimator.AnimationState.AllGoalItemsCompleted), atMost: 5), Is.True);
+        Assert.That(goals.GetGoalItemAtIndex(0)!.GetPartialProgress() - atStart, Is.EqualTo(20f));
+    }
+
+    [Test]
     public void PiecesComeOutFromUnderTheTraysEdge()
     {
         var board = ShippedGame.View<LuBoardView>();

@@ -1,6 +1,8 @@
 using Lumbrel.Flow;
+using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
+using Reason = Lumbrel.Rules.LuMoveResultsStateEntry.Reason;
 
 namespace Lumbrel.Tests.Flow;
 
@@ -98,6 +100,31 @@ public sealed class TurnTests
         _game.Play(new ZoPointInt2d(1, 2));
         Assert.That(_game.Failures, Does.Contain("State LuStateShootingGem broke off in frame"));
         Assert.That((_game.Logic.Reels.GetGemAt(1, 0, 0) is null, _game.FindDifferences()), Is.EqualTo((true, "")));
+    }
+
+    [TestCase(Reason.PlaceHolder)]
+    [TestCase(null)]
+    public void WhatPiecesDoBetweenTurnsIsShownEvenWithoutAnAnimation(Reason? stage)
+    {
+        Start();
+        _game.SetReels("P R P P P P P");
+        _game.Logic.SchedulePostMoveAction(LuGameLogic.PostMoveStage.SwapBursts, RemoveOne, new LuGemPiece(), "");
+        _game.Play(new ZoPointInt2d(1, 2));
+        Assert.That(_game.Failures, Does.Contain($"{LuStateRunningPostMoveActions.Name}{(stage is null ? "" : ", PlaceHolder")}"));
+        Assert.That((_game.Logic.Board.GetGemAt(6, 7, 0) is null, _game.FindDifferences()), Is.EqualTo((true, "")));
+
+        LuMoveResults RemoveOne(List<object> parameters, LuGameLogic logic)
+        {
+            var square = new ZoPointInt3d(6, 7, 0);
+            var gem = logic.Board.GetGemAt(square)!;
+            logic.Board.RemoveGemAt(square);
+            LuMoveResults destroyed = LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.HopAway, square, gem.GetPieceAt(0), gem, null);
+            if (stage is null)
+                return destroyed;
+            var root = LuMoveResultsStateEntry.GetFromPool(0f, stage.Value);
+            root.AddResultingAction(destroyed);
+            return root;
+        }
     }
 
     private void Start(params (string Name, string Value)[] parameters) => _game = HeadlessGame.Start(TestLevel.Draw(Board), seed: 1, () =>

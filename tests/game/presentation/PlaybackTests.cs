@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Text.RegularExpressions;
+using Lumbrel.Behaviours;
 using Lumbrel.Data;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
@@ -114,6 +115,18 @@ public sealed class PlaybackTests : ViewTest
         Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = 1).And.One.Contains("RedNormal"));
     }
 
+    /// <summary>A match can't show that a group moves, only that pieces leave a square and appear in another one.</summary>
+    [TestCase(true, 1)]
+    [TestCase(false, 0)]
+    public void GemsThatAMatchMovesAreShownInTheirNewSquares(bool isReportedAsMove, int errors)
+    {
+        var (game, screen) = Shoot("G B B / R R . / P Y B", 'R', 2, 1);
+        game.PieceAt(0, 1).FullyMatchedBehavior = new Exchange(new(0, 0, 0), new(2, 2, 0), isReportedAsMove);
+        screen.Play(game.Logic.MatchGems(new ZoPointInt2d(2, 1)));
+        Assert.That((game.ToString(), screen.FindDifferences()), Is.EqualTo(("B B B / . . . / P Y G", "")));
+        Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = errors));
+    }
+
     /// <summary>The piece is collected at once, so the player only sees it in flight.</summary>
     [Test]
     public void APieceThatComesOutOfAnotherHasItsOwnLook()
@@ -191,5 +204,32 @@ public sealed class PlaybackTests : ViewTest
         var game = new TestBoard(board);
         game.ShootOnly(gem, x, y).Dispose();
         return (game, new PlaybackScreen(Test, Frame, game.Logic));
+    }
+
+    /// <summary>Exchanges two gems when its piece is matched.</summary>
+    private sealed class Exchange(ZoPointInt3d first, ZoPointInt3d second, bool isReportedAsMove) : ILuFullyMatchedBehavior
+    {
+        public LuMoveResults OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece, ref ZoRandomGenerator randomSource)
+        {
+            var result = new LuFullyMatchedBehaviorDestroySelf().OnFullyMatched(ownerGroup, position, board, fullyMatchedPiece, ref randomSource)!;
+            var (gem, other) = (board.GetGemAt(first)!, board.GetGemAt(second)!);
+            if (isReportedAsMove)
+            {
+                board.InsertGemAt(gem, second);
+                board.InsertGemAt(other, first);
+                result.AddResultingAction(LuMoveResultsGemGroupMoved.GetFromPool(0f, LuMoveResultsGemGroupMoved.Reason.PieceDrop, first, second, gem, 0f));
+                return result;
+            }
+            var (piece, otherPiece) = (gem.GetPieceAt(0), other.GetPieceAt(0));
+            gem.RemovePiece(piece);
+            other.RemovePiece(otherPiece);
+            gem.AddPiece(otherPiece);
+            other.AddPiece(piece);
+            result.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.HopAway, first, piece, gem, null));
+            result.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.HopAway, second, otherPiece, other, null));
+            result.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(0f, LuMoveResultsGemPieceCreated.Reason.HopOn, first, otherPiece, gem, 0, null));
+            result.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(0f, LuMoveResultsGemPieceCreated.Reason.HopOn, second, piece, other, 0, null));
+            return result;
+        }
     }
 }
