@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 using Lumbrel.Desktop;
 using Zorlane.Engine.Core;
@@ -13,12 +14,11 @@ try
 }
 catch (ArgumentException e)
 {
-    Notice.Show(Title, e.Message);
-    return NotUnderstood;
+    return End(NotUnderstood, e.Message);
 }
 if (options.WantsHelp)
 {
-    Notice.Show(Title, Options.Help, isError: false);
+    Notice.ShowHelp(Title, Options.Help);
     return 0;
 }
 
@@ -35,14 +35,10 @@ try
 }
 catch (Exception e) when (Files.IsUnavailable(e))
 {
-    Notice.Show(Title, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
-    return CannotStart;
+    return End(CannotStart, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
 }
 if (!data.TryTake())
-{
-    Notice.Show(Title, $"{Title} is already running.");
-    return CannotStart;
-}
+    return End(CannotStart, $"{Title} is already running.");
 
 SdlWindow window;
 try
@@ -52,8 +48,7 @@ try
 catch (InvalidOperationException e)
 {
     data.Dispose();
-    Notice.Show(Title, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
-    return CannotStart;
+    return End(CannotStart, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
 }
 
 int exitCode;
@@ -62,8 +57,14 @@ using (data) // the player may start the game again while a last message is show
 using (window)
     (exitCode, hasArrived) = PlayGame();
 if (exitCode != 0)
-    Notice.Show(Title, $"{Title} had to stop; the reason is in {data.Log}.");
+    End(exitCode, $"{Title} had to stop; the reason is in {data.Log}.");
 return hasArrived ? exitCode : NotArrived;
+
+int End(int code, string reason)
+{
+    Notice.ShowError(Title, reason, hasPlayer: !Options.RunsByItself(args));
+    return code;
+}
 
 (int ExitCode, bool HasArrived) PlayGame()
 {
@@ -91,6 +92,14 @@ return hasArrived ? exitCode : NotArrived;
         Services = new OutsideServices { Tournament = new LocalTournament(), Platform = new LocalPlatform() },
         Log = log,
     });
+
+    // An exception on another thread is logged, and the game goes on.
+    ExceptionHandling.SetUnhandledExceptionHandler(e =>
+    {
+        host.Log.Write(e);
+        return true;
+    });
+    TaskScheduler.UnobservedTaskException += (_, failure) => host.Log.Write(failure.Exception.InnerException);
     if (options.Scene is null)
         host.Start(ZoApplication.Launch, FirstScene);
     else

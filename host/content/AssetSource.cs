@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Zorlane.Host;
 
 /// <summary>The file of one asset, passed to its reader.</summary>
@@ -31,7 +33,7 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
     {
         var found = Find(reference, typeof(T), out string? fault);
         if (fault is not null)
-            Fault(line, place, fault);
+            Fault(line, place, fault, reference);
         return found as T;
     }
 
@@ -41,7 +43,16 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
     public Type? FindClass(string name) => ClassNames.Find(name, typeof(Component)) ?? ClassNames.Find(name, typeof(object));
 
     /// <summary>Reports what is wrong and what would be right. Reading goes on.</summary>
-    public void Fault(int line, string place, string message) => assets.Report(new ContentFault(Path, line, place, message));
+    public void Fault(int line, string place, string message, string? reference = null) =>
+        assets.Report(new ContentFault(Path, line, place, message) { Reference = reference });
+
+    /// <param name="e">The reason.</param>
+    /// <param name="extension">That of the unreadable file, if it isn't this asset's own.</param>
+    public void FaultUnreadable(Exception e, string? extension = null)
+    {
+        string file = extension is null ? Path : System.IO.Path.ChangeExtension(Path, extension);
+        assets.Report(new ContentFault(file, 1, "", $"can't be read: {e.GetBaseException().Message}"));
+    }
 
     /// <summary>Reports an empty field that must be filled. In a template that others are based on the field may stay empty.</summary>
     public void FaultEmpty(int line, string place, string message) => assets.NoteEmpty(new ContentFault(Path, line, place, message));
@@ -63,5 +74,17 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
         return assets.IsFilled(template);
     }
 
-    public Node ReadNode() => store.ReadNode(Path);
+    /// <summary>Reads the file as JSON. Reports invalid JSON with its line and returns null.</summary>
+    public Node? ReadNode()
+    {
+        try
+        {
+            return store.ReadNode(Path);
+        }
+        catch (JsonException e)
+        {
+            Fault((int)(e.LineNumber ?? 0) + 1, "", $"isn't valid JSON: {e.GetReason()}");
+            return null;
+        }
+    }
 }

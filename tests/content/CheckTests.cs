@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Text;
 using Lumbrel.Content.Bundles;
 using Lumbrel.Content.Check;
 using Lumbrel.Content.Files;
@@ -33,6 +34,17 @@ public sealed class CheckTests
         }));
         Assert.That(faults.Select(fault => fault.Message), Has.Some.Contains("Order").And.Some.Contains("Art/gem.svg").And.Some.Contains("Env"));
         Assert.That(File.ReadAllText(Path.Combine(_trial.Package, "BuildArtifacts/Server.zoconfig")), Does.Contain("Env"), "the last good package stays");
+    }
+
+    [TestCase("Clips/turn.clip", "{ \"play\": [\n { \"fade\": [0, 1], \"for\": 1, \"on\": \"./Tür\" } ] }")]
+    [TestCase("Pieces/Gem.prefab", "{ \"children\": [\n { \"name\": \"Tür\" } ] }")]
+    [TestCase("Pieces/Main.settings", "{ \"class\":\n \"Tür\" }")]
+    [TestCase("Scenes/Menu.host", "[\n { \"Tür\": {} } ]")]
+    [TestCase("StreamingAssets/BuildArtifacts/Server.zoconfig", "{ \"Env\":\n \"Tür\" }")]
+    public void NamesTheLineOfATextInAnOldEncoding(string file, string text)
+    {
+        _trial.Write(file, text, Encoding.Latin1);
+        Assert.That(_trial.Run(_steps).Select(fault => (fault.File, fault.Line)), Is.EqualTo(new[] { (file, 2) }));
     }
 
     [Test]
@@ -84,6 +96,30 @@ public sealed class CheckTests
         {
             "Scenes/Menu.host:2  the caption \"Menu.Plai\" has no text; write it into StreamingAssets/Config/DisplayText_en-US.zoconfig",
         }));
+    }
+
+    [Test]
+    public void WarnsOfTextsThatALanguageLacks()
+    {
+        _trial.Write("StreamingAssets/Config/DisplayText_en-US.zoconfig", "{ \"Text\": { \"Menu.Play\": \"Play\",\n\"Menu.Quit\": \"Quit\" } }");
+        _trial.Write("StreamingAssets/Config/DisplayText_de-DE.zoconfig", """{ "Text": { "Menu.Play": "Spielen", "Level.1": "Eins" } }""");
+        _trial.Write("StreamingAssets/Config/Level.zoconfig", """[ { "_textKey": "Level.1", "_englishText": "One" }, { "_textKey": "Level.2", "_englishText": "Two" } ]""");
+        var workshop = _trial.Open();
+        Assert.That(workshop.Prepare(new CaptionStep()), Is.Empty);
+        Assert.That(CaptionStep.Find(workshop).Select(Trial.TextOf), Is.EqualTo(new[]
+        {
+            "StreamingAssets/Config/DisplayText_en-US.zoconfig:2  the text \"Menu.Quit\" is shown in English; translate it in StreamingAssets/Config/DisplayText_de-DE.zoconfig",
+            "StreamingAssets/Config/Level.zoconfig:1  the text \"Level.2\" is shown in English; translate it in StreamingAssets/Config/DisplayText_de-DE.zoconfig",
+        }));
+    }
+
+    /// <summary>A missing translation doesn't stop the build, so it has to fail here.</summary>
+    [Test]
+    public void EachLanguageHasAllTexts()
+    {
+        var workshop = new Workshop((string)AppContext.GetData("Lumbrel.Assets")!, _trial.Package, _trial.Package + ".cache");
+        Assert.That(workshop.Prepare(new CaptionStep()), Is.Empty);
+        Assert.That(CaptionStep.Find(workshop), Is.Empty);
     }
 
     [Test]
