@@ -46,7 +46,13 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
     public void Fault(int line, string place, string message, string? reference = null) =>
         assets.Report(new ContentFault(Path, line, place, message) { Reference = reference });
 
-    public void FaultUnreadable(Exception e) => Fault(1, "", $"can't be read: {e.GetBaseException().Message}");
+    /// <param name="e">The reason.</param>
+    /// <param name="extension">That of the unreadable file, if it isn't this asset's own.</param>
+    public void FaultUnreadable(Exception e, string? extension = null)
+    {
+        string file = extension is null ? Path : System.IO.Path.ChangeExtension(Path, extension);
+        assets.Report(new ContentFault(file, 1, "", $"can't be read: {e.GetBaseException().Message}"));
+    }
 
     /// <summary>Reports an empty field that must be filled. In a template that others are based on the field may stay empty.</summary>
     public void FaultEmpty(int line, string place, string message) => assets.NoteEmpty(new ContentFault(Path, line, place, message));

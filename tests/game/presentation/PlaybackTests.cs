@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Lumbrel.Behaviours;
 using Lumbrel.Data;
@@ -43,6 +44,16 @@ public sealed class PlaybackTests : ViewTest
         Assert.That(Test.StepUntil(() => !screen.Controller.HasMatchControllers(), atMost: 3), Is.True);
         Assert.That((playback.IsReadyToAdvance(), playback.IsReadyForGoalPresent()), Is.EqualTo((true, true)));
         Assert.That(screen.FindDifferences(), Is.Empty);
+    }
+
+    [Test]
+    public void DynamitePushesItsSurroundingsAway()
+    {
+        var game = new TestBoard(". . . R . . . / . . . . . . . / . . . . . . . / R . . * . . R / . . . . . . . / . . . . . . . / . . . R . . .");
+        var screen = new PlaybackScreen(Test, Frame, game.Logic);
+        screen.Start(game.Fire(3, 3));
+        var pushes = new[] { (0, 3), (6, 3), (3, 0), (3, 6) }.Select(square => Vector2.Normalize(screen.Board.GetViewForPosition(square.Item1, square.Item2, 0)!.BurstPhysics!.Velocity));
+        Assert.That(pushes, Is.EqualTo(new[] { -Vector2.UnitX, Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY }));
     }
 
     /// <summary>Row numbers increase downwards. The sweep starts at the right and continues below, left and above.</summary>
