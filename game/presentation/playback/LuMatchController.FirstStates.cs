@@ -74,7 +74,11 @@ public sealed partial class LuMatchController
         // Only these two records can react to a hit.
         bool isHit = parent is LuMoveResultsSquareHitByBurst && (record.DestroyedEvent is not null || record.DamagedEvent is not null);
 
-        if (record.HitByBurstEvent is not null || (isHit && burst?.HasTag(Tag.Burst) == true))
+        if (record.DestroyedEvent is { Initiator: LuMoveResultsGemPieceDestroyed.Reason.HopAway } && FindArrival(record))
+        {
+            record.ProgressState = MatchProgressState.WaitingToHop;
+        }
+        else if (record.HitByBurstEvent is not null || (isHit && burst?.HasTag(Tag.Burst) == true))
         {
             record.ProgressState = MatchProgressState.WaitingToHitByPowerup;
         }
@@ -106,6 +110,11 @@ public sealed partial class LuMatchController
         else if (record.StunnedEvent is not null)
         {
             record.ProgressState = ChooseStunState(record, record.StunnedEvent);
+        }
+        else if (record.PieceView is null && FindArrival(record))
+        {
+            // The piece is hit in the square to which the same match has moved it.
+            record.ProgressState = MatchProgressState.WaitingToReveal;
         }
         else if (HasViews(record))
         {

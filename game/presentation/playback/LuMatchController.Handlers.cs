@@ -31,6 +31,10 @@ public sealed partial class LuMatchController
     {
         if (record.ProgressState is MatchProgressState.WaitingToHitByPowerup)
             WaitToHitByPowerup(record);
+        if (record.ProgressState is MatchProgressState.WaitingToHop)
+            WaitToHop(record, record.DestroyedEvent!);
+        if (record.ProgressState is MatchProgressState.Hopping)
+            Hop(record);
         if (record.ProgressState is MatchProgressState.WaitingToCreate)
             WaitToCreate(record, record.CreatedEvent!);
         if (record.ProgressState is MatchProgressState.ShootingTendrils)
@@ -123,7 +127,7 @@ public sealed partial class LuMatchController
 
     private void WaitToCreate(MatchProgressData record, LuMoveResultsGemPieceCreated created)
     {
-        if (MustWait(Elapsed < record.DueTime, Holds.End | Holds.Goals))
+        if (MustWait(Elapsed < record.DueTime, Holds.End | Holds.Goals) || MustWait(IsOnTheWay(created.CreatedPiece), Holds.All))
             return;
         var square = created.InitialPosition;
         if (!_puzzleBoardView.HasGemAt(square, created.OwnerGroup))

@@ -102,6 +102,10 @@ public sealed partial class LuMatchController
             SubGoalCompleting,
             FlyingToGoalCleanup,
             Done,
+
+            /// <summary>Changes its square, first until its time comes.</summary>
+            WaitingToHop,
+            Hopping,
         }
 
         public LuGemGroupView? GemGroupView { get; set; }
