@@ -127,7 +127,8 @@ public sealed partial class LuMatchController
 
     private void WaitToCreate(MatchProgressData record, LuMoveResultsGemPieceCreated created)
     {
-        if (MustWait(Elapsed < record.DueTime, Holds.End | Holds.Goals) || MustWait(IsOnTheWay(created.CreatedPiece), Holds.All))
+        var departure = FindDeparture(created.CreatedPiece);
+        if (MustWait(Elapsed < record.DueTime, Holds.End | Holds.Goals) || MustWait(IsOnTheWay(departure), Holds.All))
             return;
         var square = created.InitialPosition;
         if (!_puzzleBoardView.HasGemAt(square, created.OwnerGroup))
@@ -138,7 +139,7 @@ public sealed partial class LuMatchController
             groupView.AttachNewPieceView(created.CreatedPiece, created.OwnerGroup, Math.Min(created.IndexInGroup, groupView.GetNumberOfPieces()));
         var view = groupView.GetViewForPiece(created.CreatedPiece)!;
         view.SetSkins(created.CreatedPiece);
-        view.StartStateForTopmostAnimator(PieceState.Created, created.CreatedPiece, 0f).Forget();
+        view.StartStateForTopmostAnimator(departure is null ? PieceState.Created : PieceState.IdleBoard, created.CreatedPiece, 0f).Forget();
         view.QueueStateForAllAnimators(PieceState.IdleBoard);
         ShowGains(created, view);
         record.ProgressState = MatchProgressState.Done;
@@ -387,6 +388,8 @@ public sealed partial class LuMatchController
     {
         ZoDebug.LogError("The playback skips {0} in {1}: {2}", record.Result.GetSpecificString(), record.ProgressState, reason);
         record.ProgressState = MatchProgressState.Done;
+        if (!_readyForNextState)
+            _skipped.Add(record.Result);
         ReleaseTendril(record);
         if (record.DestroyedEvent is not { } destroyed)
             return;

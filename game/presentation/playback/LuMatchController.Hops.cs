@@ -13,6 +13,9 @@ public sealed partial class LuMatchController
     /// <summary>In seconds, for any distance.</summary>
     private const float HopTime = 0.25f;
 
+    /// <summary>A piece can also move to another layer of its square.</summary>
+    private const float ShortestHop = 0.01f;
+
     /// <summary>Lets a record wait until its piece appears in a square. Returns false if this match brings it nowhere.</summary>
     private bool FindArrival(MatchProgressData record)
     {
@@ -20,8 +23,12 @@ public sealed partial class LuMatchController
         return record.IndexOfAwaitedProgressData >= 0;
     }
 
-    private bool IsOnTheWay(LuGemPiece piece) => _allMatches.Exists(departure => departure.Piece == piece
-        && (departure.ProgressState is MatchProgressState.WaitingToHop || (departure.ProgressState is MatchProgressState.Hopping && IsFlying(departure))));
+    /// <summary>Returns the record of a piece that comes from another square.</summary>
+    private MatchProgressData? FindDeparture(LuGemPiece piece) =>
+        _allMatches.Find(other => other.DestroyedEvent is { Initiator: LuMoveResultsGemPieceDestroyed.Reason.HopAway } && other.Piece == piece);
+
+    private static bool IsOnTheWay(MatchProgressData? departure) => departure?.ProgressState is MatchProgressState.WaitingToHop
+        || (departure?.ProgressState is MatchProgressState.Hopping && IsFlying(departure));
 
     private static bool IsFlying(MatchProgressData departure) => departure.GemGroupView!.Animator.MasterSlider.IsSliding();
 
@@ -35,7 +42,7 @@ public sealed partial class LuMatchController
         var slider = view.Animator.MasterSlider;
         slider.EaseIn = slider.EaseOut = true;
         slider.Quadratic = false;
-        slider.SlideSpeed = Vector3.Distance(view.Transform.Position, destination) / HopTime;
+        slider.SlideSpeed = MathF.Max(Vector3.Distance(view.Transform.Position, destination), ShortestHop) / HopTime;
         slider.SlideTo(destination.X, destination.Y);
         record.ProgressState = MatchProgressState.Hopping;
     }
