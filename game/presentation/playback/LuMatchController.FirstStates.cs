@@ -74,9 +74,9 @@ public sealed partial class LuMatchController
         // Only these two records can react to a hit.
         bool isHit = parent is LuMoveResultsSquareHitByBurst && (record.DestroyedEvent is not null || record.DamagedEvent is not null);
 
-        if (record.DestroyedEvent is { Initiator: LuMoveResultsGemPieceDestroyed.Reason.HopAway } && FindArrival(record))
+        if (record.DestroyedEvent is { Initiator: LuMoveResultsGemPieceDestroyed.Reason.HopAway } && FindArrival(record) is not null)
         {
-            record.ProgressState = MatchProgressState.WaitingToHop;
+            record.ProgressState = MatchProgressState.Hopping;
         }
         else if (record.HitByBurstEvent is not null || (isHit && burst?.HasTag(Tag.Burst) == true))
         {
@@ -111,9 +111,9 @@ public sealed partial class LuMatchController
         {
             record.ProgressState = ChooseStunState(record, record.StunnedEvent);
         }
-        else if (record.PieceView is null && FindArrival(record))
+        else if (record.PieceView is null && _allMatches.Exists(other => IsArrivalOf(record, other)))
         {
-            // The piece is hit in the square to which the same match has moved it.
+            Await(record, other => IsArrivalOf(record, other));
             record.ProgressState = MatchProgressState.WaitingToReveal;
         }
         else if (HasViews(record))

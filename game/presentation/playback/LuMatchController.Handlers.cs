@@ -31,12 +31,10 @@ public sealed partial class LuMatchController
     {
         if (record.ProgressState is MatchProgressState.WaitingToHitByPowerup)
             WaitToHitByPowerup(record);
-        if (record.ProgressState is MatchProgressState.WaitingToHop)
-            WaitToHop(record, record.DestroyedEvent!);
-        if (record.ProgressState is MatchProgressState.Hopping)
-            Hop(record);
         if (record.ProgressState is MatchProgressState.WaitingToCreate)
             WaitToCreate(record, record.CreatedEvent!);
+        if (record.ProgressState is MatchProgressState.Hopping)
+            Hop(record);
         if (record.ProgressState is MatchProgressState.ShootingTendrils)
             ShootTendrils(record, record.DestroyedEvent!);
         if (record.ProgressState is MatchProgressState.WaitingForTendril)
@@ -127,19 +125,23 @@ public sealed partial class LuMatchController
 
     private void WaitToCreate(MatchProgressData record, LuMoveResultsGemPieceCreated created)
     {
-        var departure = FindDeparture(created.CreatedPiece);
-        if (MustWait(Elapsed < record.DueTime, Holds.End | Holds.Goals) || MustWait(IsOnTheWay(departure), Holds.All))
+        if (MustWait(Elapsed < record.DueTime, Holds.End | Holds.Goals))
             return;
         var square = created.InitialPosition;
+        var departure = FindDeparture(record);
+        if (departure is not null && !_puzzleBoardView.HasGemAt(square, created.OwnerGroup))
+            ClearSquare(square, []);
         if (!_puzzleBoardView.HasGemAt(square, created.OwnerGroup))
             _puzzleBoardView.AddGem(created.OwnerGroup, square);
         var groupView = _puzzleBoardView.GetViewForPosition(square)!;
         groupView.Animator.StartState(LuGemGroupAnimator.AnimationState.IdleBoard, 0f).Forget();
+        if (departure is not null && HopInto(groupView, record, departure))
+            return;
         if (groupView.GetViewForPiece(created.CreatedPiece) is null)
             groupView.AttachNewPieceView(created.CreatedPiece, created.OwnerGroup, Math.Min(created.IndexInGroup, groupView.GetNumberOfPieces()));
         var view = groupView.GetViewForPiece(created.CreatedPiece)!;
         view.SetSkins(created.CreatedPiece);
-        view.StartStateForTopmostAnimator(departure is null ? PieceState.Created : PieceState.IdleBoard, created.CreatedPiece, 0f).Forget();
+        view.StartStateForTopmostAnimator(PieceState.Created, created.CreatedPiece, 0f).Forget();
         view.QueueStateForAllAnimators(PieceState.IdleBoard);
         ShowGains(created, view);
         record.ProgressState = MatchProgressState.Done;

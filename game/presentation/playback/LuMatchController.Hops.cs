@@ -1,58 +1,73 @@
 using System.Numerics;
 using Lumbrel.Rules;
+using Zorlane.Host;
 using static Lumbrel.Presentation.LuMatchController.MatchProgressData;
 
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Shows pieces that change their square during a match. The old square has a record of the departure, which flies, and the new
-/// one a record of the arrival, which then shows the piece there.
+/// Shows pieces that change their square during a match. The rules report that such a piece disappears from the old square and
+/// appears in the new one.
 /// </summary>
 public sealed partial class LuMatchController
 {
     /// <summary>In seconds, for any distance.</summary>
     private const float HopTime = 0.25f;
 
-    /// <summary>A piece can also move to another layer of its square.</summary>
-    private const float ShortestHop = 0.01f;
+    private MatchProgressData? FindArrival(MatchProgressData departure) => _allMatches.Find(arrival => IsHop(departure, arrival));
 
-    /// <summary>Lets a record wait until its piece appears in a square. Returns false if this match brings it nowhere.</summary>
-    private bool FindArrival(MatchProgressData record)
+    private MatchProgressData? FindDeparture(MatchProgressData arrival) => _allMatches.Find(departure => IsHop(departure, arrival));
+
+    private static bool IsHop(MatchProgressData departure, MatchProgressData arrival) =>
+        departure.DestroyedEvent is { Initiator: LuMoveResultsGemPieceDestroyed.Reason.HopAway } && arrival.CreatedEvent is not null
+        && departure.Piece == arrival.Piece && departure.Result.Parent == arrival.Result.Parent;
+
+    /// <summary>Whether another record brings the piece to the square in which this record changes it.</summary>
+    private static bool IsArrivalOf(MatchProgressData record, MatchProgressData other) =>
+        other.CreatedEvent is { Initiator: LuMoveResultsGemPieceCreated.Reason.HopOn } && other.Piece == record.Piece && other.Square == record.Square;
+
+    /// <summary>
+    /// Lets a piece fly from its old square. Its view belongs to the new one at once, so that the match can hit it there. Returns
+    /// false if the view is gone.
+    /// </summary>
+    private bool HopInto(LuGemGroupView newGroup, MatchProgressData arrival, MatchProgressData departure)
     {
-        Await(record, other => other.CreatedEvent is { Initiator: LuMoveResultsGemPieceCreated.Reason.HopOn } arrival && arrival.CreatedPiece == record.Piece);
-        return record.IndexOfAwaitedProgressData >= 0;
-    }
+        var piece = arrival.Piece!;
+        if (departure.GemGroupView is not { } oldGroup || !oldGroup.IsAlive() || oldGroup.GetViewForPiece(piece) is not { } view)
+            return false;
+        oldGroup.DetachPieceView(piece);
+        if (oldGroup != newGroup)
+            RemoveIfEmpty(oldGroup, departure.DestroyedEvent!);
+        newGroup.RemovePieceView(piece);
+        newGroup.AttachPieceView(view, piece, Math.Min(arrival.CreatedEvent!.IndexInGroup, newGroup.GetNumberOfPieces()));
+        view.Transform.LocalPosition = Vector3.Zero;
+        if (view.ChildRoot.Children is [var below, ..])
+            below.LocalPosition = Vector3.Zero;
+        view.SetSortingLayer(LuGemGroupView.FlyingLayer);
 
-    /// <summary>Returns the record of a piece that comes from another square.</summary>
-    private MatchProgressData? FindDeparture(LuGemPiece piece) =>
-        _allMatches.Find(other => other.DestroyedEvent is { Initiator: LuMoveResultsGemPieceDestroyed.Reason.HopAway } && other.Piece == piece);
-
-    private static bool IsOnTheWay(MatchProgressData? departure) => departure?.ProgressState is MatchProgressState.WaitingToHop
-        || (departure?.ProgressState is MatchProgressState.Hopping && IsFlying(departure));
-
-    private static bool IsFlying(MatchProgressData departure) => departure.GemGroupView!.Animator.MasterSlider.IsSliding();
-
-    private void WaitToHop(MatchProgressData record, LuMoveResultsGemPieceDestroyed departure)
-    {
-        if (MustWait(Elapsed < record.DueTime, Holds.All) || !HasViews(record))
-            return;
-        TakeOffBoard(record, departure, LuGemGroupView.FlyingLayer);
-        var view = record.GemGroupView!;
-        var destination = _puzzleBoardView.GetAlignerForPoint(_allMatches[record.IndexOfAwaitedProgressData].Square);
-        var slider = view.Animator.MasterSlider;
-        slider.EaseIn = slider.EaseOut = true;
-        slider.Quadratic = false;
-        slider.SlideSpeed = MathF.Max(Vector3.Distance(view.Transform.Position, destination), ShortestHop) / HopTime;
-        slider.SlideTo(destination.X, destination.Y);
-        record.ProgressState = MatchProgressState.Hopping;
+        var animator = view.GetAnimator(piece.ExtraHits);
+        animator.Transform.Position = _puzzleBoardView.GetAlignerForPoint(departure.Square);
+        animator.Hop(animator.Transform.Position, _puzzleBoardView.GetAlignerForPoint(arrival.Square), HopTime);
+        arrival.PieceView = view;
+        arrival.ProgressState = MatchProgressState.Hopping;
+        return true;
     }
 
     private void Hop(MatchProgressData record)
     {
-        // The flying view disappears when the piece is shown in its new square, and not before.
-        if (MustWait(IsFlying(record) || _allMatches[record.IndexOfAwaitedProgressData].ProgressState is MatchProgressState.WaitingToCreate, Holds.All))
+        if (record.CreatedEvent is null)
+        {
+            // The record of the arrival moves the piece.
+            if (!MustWait(FindArrival(record)!.ProgressState is MatchProgressState.WaitingToCreate, Holds.All))
+                record.ProgressState = MatchProgressState.Done;
             return;
-        record.PieceView!.DelayedDestroy(record.GemGroupView, 0f);
+        }
+        var view = record.PieceView!;
+        bool isInSquare = FindView(record.Square)?.GetViewForPiece(record.Piece!) == view;
+        if (isInSquare && MustWait(view.GetAnimator(record.Piece!.ExtraHits).MasterSlider.IsSliding(), Holds.All))
+            return;
+        if (isInSquare)
+            view.SetSortingLayer(LuGemGroupView.RestingLayer);
         record.ProgressState = MatchProgressState.Done;
     }
 }

@@ -103,8 +103,7 @@ public sealed partial class LuMatchController
             FlyingToGoalCleanup,
             Done,
 
-            /// <summary>Changes its square, first until its time comes.</summary>
-            WaitingToHop,
+            /// <summary>Flies to the square to which the match has moved it.</summary>
             Hopping,
         }
 
