@@ -82,7 +82,7 @@ public sealed partial class LuMatchController
         {
             record.ProgressState = MatchProgressState.WaitingToHitByPowerup;
         }
-        else if (isHit && burst?.HasTag(Tag.Superwild) == true && !burst.HasTag(Tag.CombinedBurst))
+        else if (isHit && burst?.HasTag(Tag.Superwild) == true && !burst.HasTag(Tag.CombinedBurst) && !IsStillToArrive(record))
         {
             PrepareTendril(record, cause!);
             record.ProgressState = MatchProgressState.WaitingForTendril;
@@ -111,7 +111,7 @@ public sealed partial class LuMatchController
         {
             record.ProgressState = ChooseStunState(record, record.StunnedEvent);
         }
-        else if (record.PieceView is null && _allMatches.Exists(other => IsArrivalOf(record, other)))
+        else if (IsStillToArrive(record))
         {
             Await(record, other => IsArrivalOf(record, other));
             record.ProgressState = MatchProgressState.WaitingToReveal;

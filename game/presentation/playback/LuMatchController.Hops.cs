@@ -22,7 +22,9 @@ public sealed partial class LuMatchController
         departure.DestroyedEvent is { Initiator: LuMoveResultsGemPieceDestroyed.Reason.HopAway } && arrival.CreatedEvent is not null
         && departure.Piece == arrival.Piece && departure.Result.Parent == arrival.Result.Parent;
 
-    /// <summary>Whether another record brings the piece to the square in which this record changes it.</summary>
+    /// <summary>Whether the match first moves the piece to the square in which it then hits it.</summary>
+    private bool IsStillToArrive(MatchProgressData record) => record.PieceView is null && _allMatches.Exists(other => IsArrivalOf(record, other));
+
     private static bool IsArrivalOf(MatchProgressData record, MatchProgressData other) =>
         other.CreatedEvent is { Initiator: LuMoveResultsGemPieceCreated.Reason.HopOn } && other.Piece == record.Piece && other.Square == record.Square;
 
