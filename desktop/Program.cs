@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 using Lumbrel.Desktop;
 using Zorlane.Engine.Core;
@@ -91,6 +92,14 @@ return hasArrived ? exitCode : NotArrived;
         Services = new OutsideServices { Tournament = new LocalTournament(), Platform = new LocalPlatform() },
         Log = log,
     });
+
+    // An exception on another thread is logged, and the game goes on.
+    ExceptionHandling.SetUnhandledExceptionHandler(e =>
+    {
+        host.Log.Write(e);
+        return true;
+    });
+    TaskScheduler.UnobservedTaskException += (_, failure) => host.Log.Write(failure.Exception.InnerException);
     if (options.Scene is null)
         host.Start(ZoApplication.Launch, FirstScene);
     else

@@ -54,7 +54,11 @@ internal sealed unsafe class TextureStore(GL gl)
         using var pixels = texture.TakePixels();
         uint id = Create(texture);
         if (pixels is null)
+        {
+            // Without any pixels OpenGL draws black areas. A picture that can't be read is transparent instead.
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, 1, 1, 0, PixelFormat.Rgba, PixelType.UnsignedByte, stackalloc byte[4]);
             return _copies[texture.Id];
+        }
         var (inner, outer) = pixels.Channels == 1 ? (InternalFormat.R8, PixelFormat.Red) : (InternalFormat.Rgba8, PixelFormat.Rgba);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
 

@@ -36,7 +36,7 @@ internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximi
     {
         try
         {
-            return JsonSerializer.Deserialize<WindowPlace>(Files.WhenFree(() => File.ReadAllBytes(file)));
+            return JsonSerializer.Deserialize<WindowPlace>(Files.WhenFree(file, File.ReadAllBytes));
         }
         catch (Exception e) when (e is JsonException || Files.IsUnavailable(e))
         {

@@ -30,6 +30,7 @@ internal sealed class Film : IDisposable
           --numbers       write the time on each picture, in frames of 1/60 s
           --sound FILE    the mixer's sound of the filmed frames as WAV, and beside it the list of what played (FILE.plays)
           --language xx   de, en, …
+          --match A=1,B=2 sets parameters of the match: OverrideSpins=1 soon shows the offer of another spin, SpinCost=9000 its price
 
         Steps, one after the other:
           3,4             press this column and row; "hold:3,4" keeps it pressed until "release", "point:3,4" only points there
@@ -148,6 +149,10 @@ internal sealed class Film : IDisposable
                 case "--part":
                     var numbers = ReadNumbers(value, ',');
                     _part = new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]);
+                    break;
+                case "--match":
+                    var parameters = value.Split(',').Select(static parameter => parameter.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1]);
+                    LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(parameters, []));
                     break;
                 case "--size" or "--language":
                     break;

@@ -43,7 +43,7 @@ internal sealed class LocalTournament : ITournament
         int best = preferences.Get(BestKey, 0);
         if (score > best)
         {
-            preferences.Set(BestKey, score);
+            preferences.SetRecord(BestKey, score);
             preferences.Save();
         }
         string says = best == 0 ? Tell("Tournament.First", "Your first result. Can you beat it?")

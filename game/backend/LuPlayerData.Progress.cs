@@ -34,6 +34,18 @@ public sealed partial class LuPlayerData
         return true;
     }
 
+    protected override void LoadSavedCopyLate()
+    {
+        int best = AllTimeBestScore, bestOfDay = DailyBestScore;
+        var (time, day) = (TimeOfDailyBestScore.Value, TimeOfDailyBestScore.ValueAsLocalTime.Date);
+        base.LoadSavedCopyLate();
+
+        AllTimeBestScore.Value = Math.Max(best, AllTimeBestScore);
+        var savedDay = TimeOfDailyBestScore.ValueAsLocalTime.Date;
+        if (day > savedDay || (day == savedDay && bestOfDay > DailyBestScore))
+            (DailyBestScore.Value, TimeOfDailyBestScore.Value) = (bestOfDay, time);
+    }
+
     public bool IsDailyBonusAvailable()
         => LuGameConfig.Instance.DailyBonusEnabled && PuzzlesCompleted > PuzzlesBeforeDailyBonus && DailyBonusAvailableFromServer;
 

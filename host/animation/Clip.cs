@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Zorlane.Host;
 
 /// <summary>An animation: the values of members over time, and calls at certain times.</summary>
@@ -15,16 +13,8 @@ public sealed class Clip : Asset
 
     internal static Clip? Read(AssetSource source)
     {
-        try
-        {
-            var reader = new ClipReader(source.Path, source.FindClass, source.Load<HostObject>, fault => source.Fault(fault.Line, fault.Place, fault.Message));
-            return reader.Read(Node.Read(source.Bytes.Span));
-        }
-        catch (JsonException e)
-        {
-            source.Fault((int)(e.LineNumber ?? 0) + 1, "", $"this isn't valid JSON: {e.Message}");
-            return null;
-        }
+        var reader = new ClipReader(source.Path, source.FindClass, source.Load<HostObject>, fault => source.Fault(fault.Line, fault.Place, fault.Message));
+        return source.ReadNode() is { } node ? reader.Read(node) : null;
     }
 
     /// <summary>Converts an unclamped time into a time within the clip: looping clips wrap around, others stay at their ends.</summary>

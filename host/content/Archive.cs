@@ -5,23 +5,18 @@ namespace Zorlane.Host;
 /// <summary>An ordinary ZIP file. Callers hold the lock <see cref="Assets.Reading"/>.</summary>
 internal sealed class Archive : IDisposable
 {
-    /// <summary>The highest possible ratio of deflate.</summary>
-    internal const int MostFromOneByte = 1032;
-
     private readonly ZipArchive _zip;
+    private readonly long _length;
 
     public Archive(string path)
     {
-        var file = Files.WhenFree(() => File.OpenRead(path));
+        var file = Files.WhenFree(path, File.OpenRead);
         try
         {
             _zip = new ZipArchive(file);
-            // Reading all entries finds a damaged directory now, not at the first asset.
-            foreach (var entry in _zip.Entries)
-            {
-                if (entry.Length > Math.Min(entry.CompressedLength, file.Length) * MostFromOneByte)
-                    throw new InvalidDataException($"{entry.FullName} is listed with an impossible size.");
-            }
+            _length = file.Length;
+            // Reading the directory finds damage there now, not at the first asset.
+            _ = _zip.Entries;
         }
         catch (Exception e)
         {
@@ -41,13 +36,14 @@ internal sealed class Archive : IDisposable
 
     public bool Has(string name) => _zip.GetEntry(name) is not null;
 
+    /// <summary>Takes memory as the content arrives, because a damaged directory may list any size.</summary>
     public byte[] Read(string name)
     {
         var entry = _zip.GetEntry(name)!;
-        var content = new byte[entry.Length];
         using var stream = entry.Open();
-        stream.ReadExactly(content);
-        return content;
+        using var content = new MemoryStream((int)Math.Min(entry.Length, _length));
+        stream.CopyTo(content);
+        return content.Length == content.Capacity ? content.GetBuffer() : content.ToArray();
     }
 
     public void Dispose() => _zip.Dispose();

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Zorlane.Host;
 
 /// <summary>The file of one asset, passed to its reader.</summary>
@@ -43,6 +45,8 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
     /// <summary>Reports what is wrong and what would be right. Reading goes on.</summary>
     public void Fault(int line, string place, string message) => assets.Report(new ContentFault(Path, line, place, message));
 
+    public void FaultUnreadable(Exception e) => Fault(1, "", $"can't be read: {e.GetBaseException().Message}");
+
     /// <summary>Reports an empty field that must be filled. In a template that others are based on the field may stay empty.</summary>
     public void FaultEmpty(int line, string place, string message) => assets.NoteEmpty(new ContentFault(Path, line, place, message));
 
@@ -63,5 +67,17 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
         return assets.IsFilled(template);
     }
 
-    public Node ReadNode() => store.ReadNode(Path);
+    /// <summary>Reads the file as JSON. Reports invalid JSON with its line and returns null.</summary>
+    public Node? ReadNode()
+    {
+        try
+        {
+            return store.ReadNode(Path);
+        }
+        catch (JsonException e)
+        {
+            Fault((int)(e.LineNumber ?? 0) + 1, "", $"isn't valid JSON: {e.GetReason()}");
+            return null;
+        }
+    }
 }

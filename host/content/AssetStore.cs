@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Zorlane.Host;
 
 /// <summary>Asset files by path, with the assets read from them. Callers hold the lock <see cref="Assets.Reading"/>.</summary>
@@ -14,6 +12,9 @@ internal abstract class AssetStore
 
         /// <summary>Finds an unloaded asset again while it is still referenced elsewhere.</summary>
         public WeakReference<HostObject>? Known;
+
+        /// <summary>The file can't be read. This has been reported and isn't tried again.</summary>
+        public bool IsUnreadable;
 
         /// <summary>JSON that was read ahead on another thread, for objects that can only be created on the host's thread.</summary>
         public Node? Node;
@@ -48,6 +49,11 @@ internal abstract class AssetStore
 
     public void Keep(string path, HostObject asset) => Open(path).Held = asset;
 
+    /// <summary>Marks a file as unreadable until all assets are let go of, so that code that asks for it in each frame doesn't read it each time.</summary>
+    public void GiveUp(string path) => Open(path).IsUnreadable = true;
+
+    public bool IsUnreadable(string path) => _slots.TryGetValue(path, out var slot) && slot.IsUnreadable;
+
     /// <summary>Reads a JSON file, or returns what was read ahead.</summary>
     public Node ReadNode(string path)
     {
@@ -67,7 +73,7 @@ internal abstract class AssetStore
         {
             return slot.Node = Node.Read(Read(path));
         }
-        catch (JsonException)
+        catch (Exception)
         {
             // The fault is reported when the asset itself is loaded.
             return null;
@@ -121,6 +127,7 @@ internal abstract class AssetStore
     private static void LetGo(Slot slot)
     {
         slot.Node = null;
+        slot.IsUnreadable = false;
         if (slot.Held is null)
             return;
         slot.Known = new WeakReference<HostObject>(slot.Held);

@@ -25,7 +25,7 @@ public sealed partial class Assets
             {
                 if (path.EndsWith(Scene.Extension, StringComparison.Ordinal))
                 {
-                    var roots = ReadScene(path);
+                    var roots = ReadScene(path) ?? [];
                     roots.ForEach(root => look?.Invoke(path, root));
                     roots.ForEach(root => root.Destroy());
                 }

@@ -206,14 +206,17 @@ public sealed partial class Assets
         }
     }
 
-    /// <summary>Creates the objects of a scene, without adding them to one. Throws when the scene doesn't exist.</summary>
-    internal List<SceneObject> ReadScene(string path)
+    /// <summary>
+    /// Creates the objects of a scene, without adding them to one. Returns null if the scene can't be read, which is reported, and
+    /// throws when it doesn't exist.
+    /// </summary>
+    internal List<SceneObject>? ReadScene(string path)
     {
         lock (Reading)
         {
             var store = FindStore(path) ?? throw new FileNotFoundException($"No open bundle and no file holds the scene {path}{SuggestFile(path)}", path);
             var source = new AssetSource(this, store, path);
-            return TryReadNode(source) is { } node ? new TemplateReader(_host, source).ReadScene(node) : [];
+            return TryRead(source, () => source.ReadNode() is { } node ? new TemplateReader(_host, source).ReadScene(node) : null);
         }
     }
 
@@ -229,7 +232,7 @@ public sealed partial class Assets
         var source = new AssetSource(this, new TextStore(template), name);
         lock (Reading)
         {
-            var made = TryReadNode(source) is { } node ? new TemplateReader(_host, source).ReadTemplate(node, "") : null;
+            var made = source.ReadNode() is { } node ? new TemplateReader(_host, source).ReadTemplate(node, "") : null;
             _unfilled.Clear();
             return made ?? new SceneObject(_host, name);
         }
@@ -304,39 +307,25 @@ public sealed partial class Assets
         return Spelling.Suggest(path[Folder.Length..], below);
     }
 
-    private Node? TryReadNode(AssetSource source)
-    {
-        try
-        {
-            return source.ReadNode();
-        }
-        catch (JsonException e)
-        {
-            source.Fault((int)(e.LineNumber ?? 0) + 1, "", $"isn't valid JSON: {e.Message}");
-            return null;
-        }
-    }
-
     private HostObject? Read(AssetStore store, string path)
     {
+        if (store.IsUnreadable(path))
+            return null;
         var source = new AssetSource(this, store, path);
         string name = Path.GetFileNameWithoutExtension(path);
-        HostObject? made = null;
-        try
+        var made = TryRead(source, () =>
         {
             if (path.EndsWith(TemplateEnding, StringComparison.Ordinal))
-                made = ReadTemplate(source, name);
-            else if (path.EndsWith(SettingsEnding, StringComparison.Ordinal))
-                made = ReadSettings(source, name);
-            else
-                made = AssetKinds.Find(Path.GetExtension(path))?.Invoke(source);
-        }
-        catch (Exception e)
-        {
-            source.Fault(1, "", $"can't be read: {e.GetBaseException().Message}");
-        }
+                return ReadTemplate(source, name);
+            if (path.EndsWith(SettingsEnding, StringComparison.Ordinal))
+                return ReadSettings(source, name);
+            return AssetKinds.Find(Path.GetExtension(path))?.Invoke(source);
+        });
         if (made is null)
+        {
+            store.GiveUp(path);
             return null;
+        }
         _unfilled.Remove(made);
         if (made.Name.Length == 0)
             made.Name = name;
@@ -344,9 +333,23 @@ public sealed partial class Assets
         return made;
     }
 
+    /// <summary>Reports an exception as a fault of the file.</summary>
+    private static T? TryRead<T>(AssetSource source, Func<T?> read) where T : class
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception e)
+        {
+            source.FaultUnreadable(e);
+            return null;
+        }
+    }
+
     private SceneObject? ReadTemplate(AssetSource source, string name)
     {
-        if (TryReadNode(source) is not { } node)
+        if (source.ReadNode() is not { } node)
             return null;
         _unmade.Add(source.Path);
         try
@@ -359,10 +362,6 @@ public sealed partial class Assets
         }
     }
 
-    private Asset? ReadSettings(AssetSource source, string name)
-    {
-        if (TryReadNode(source) is not { } node)
-            return null;
-        return new ValueReader(source).ReadAsset(node, name);
-    }
+    private static Asset? ReadSettings(AssetSource source, string name) =>
+        source.ReadNode() is { } node ? new ValueReader(source).ReadAsset(node, name) : null;
 }

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Zorlane.Host;
 
 /// <summary>The game's folders, and the files of its package. May be used from any thread.</summary>
@@ -11,6 +13,12 @@ public sealed class Files
 
     private const int TriesToRead = 50;
     private const int TriesToReplace = 10;
+
+    /// <summary>
+    /// Files that stayed busy during all attempts. They are tried only once until that succeeds: a lock of a minute must not stop the
+    /// game at each save.
+    /// </summary>
+    private static readonly ConcurrentDictionary<string, bool> _stayedBusy = new(StringComparer.Ordinal);
 
     private readonly HostDevices _devices;
     private volatile PackageIndex? _index;
@@ -46,7 +54,7 @@ public sealed class Files
     public string ReadText(string packagePath)
     {
         string file = Locate(packagePath);
-        return WhenFree(() => File.ReadAllText(file));
+        return WhenFree(file, File.ReadAllText);
     }
 
     /// <summary>To be called after files were added to the package or removed from it.</summary>
@@ -59,10 +67,11 @@ public sealed class Files
     /// Opens or reads a file. While another program holds it, the attempt is repeated for about a second. A file that the player
     /// has no permission to read fails at once: it won't become readable, and each save would block the game.
     /// </summary>
-    public static T WhenFree<T>(Func<T> use) => Retry(use, TriesToRead, static failure => failure is IOException);
+    public static T WhenFree<T>(string file, Func<string, T> use) => Retry(file, () => use(file), TriesToRead, static failure => failure is IOException);
 
     /// <summary>Moves a file, replacing the target. Retries for a moment while another program reads the target.</summary>
     public static void Move(string file, string target) => Retry(
+        target,
         () =>
         {
             File.Move(file, target, overwrite: true);
@@ -98,16 +107,25 @@ public sealed class Files
         ? Path.Combine(Package, packagePath)
         : throw new FileNotFoundException($"The package has no file \"{packagePath}\".", packagePath);
 
-    private static T Retry<T>(Func<T> attempt, int tries, Predicate<Exception> mayPass)
+    private static T Retry<T>(string file, Func<T> attempt, int tries, Predicate<Exception> mayPass)
     {
+        if (_stayedBusy.ContainsKey(file))
+            tries = 1;
         while (true)
         {
             try
             {
-                return attempt();
+                var result = attempt();
+                _stayedBusy.TryRemove(file, out _);
+                return result;
             }
-            catch (Exception e) when (--tries > 0 && mayPass(e) && e is not (FileNotFoundException or DirectoryNotFoundException or PathTooLongException))
+            catch (Exception e) when (mayPass(e) && e is not (FileNotFoundException or DirectoryNotFoundException or PathTooLongException))
             {
+                if (--tries <= 0)
+                {
+                    _stayedBusy[file] = true;
+                    throw;
+                }
                 Pause(PauseWhileBusy);
             }
         }

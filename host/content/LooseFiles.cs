@@ -7,5 +7,5 @@ internal sealed class LooseFiles(Files files) : AssetStore
 
     public override bool Has(string path) => files.Has(path);
 
-    public override byte[] Read(string path) => Files.WhenFree(() => File.ReadAllBytes(files.Locate(path)));
+    public override byte[] Read(string path) => Files.WhenFree(files.Locate(path), File.ReadAllBytes);
 }

@@ -47,10 +47,18 @@ internal sealed class Node
             file = file[Encoding.UTF8.Preamble.Length..];
         var lines = new Lines(file);
         var reader = new Utf8JsonReader(file, new JsonReaderOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
-        reader.Read();
-        var node = ReadValue(ref reader, ref lines);
-        reader.Read();
-        return node;
+        try
+        {
+            reader.Read();
+            var node = ReadValue(ref reader, ref lines);
+            reader.Read();
+            return node;
+        }
+        catch (InvalidOperationException e)
+        {
+            // Bytes that aren't UTF-8, or an escape with half of a surrogate pair.
+            throw new JsonException(e.Message, null, lines.At(reader.TokenStartIndex) - 1, null, e);
+        }
     }
 
     private static Node ReadValue(ref Utf8JsonReader reader, ref Lines lines)

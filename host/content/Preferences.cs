@@ -8,6 +8,8 @@ public sealed class Preferences
 {
     private readonly Files _files;
     private readonly Log _log;
+    private readonly HashSet<string> _choices = [];
+    private readonly HashSet<string> _records = [];
     private Dictionary<string, object>? _values;
     private bool _isChanged;
 
@@ -19,6 +21,9 @@ public sealed class Preferences
         _files = files;
         _log = log;
     }
+
+    /// <summary>Raised when the file could only be read during the game, for what was set up with default values until then.</summary>
+    public event Action? ReadLate;
 
     private Dictionary<string, object> Values
     {
@@ -54,13 +59,29 @@ public sealed class Preferences
 
     public void Set(string key, string value) => Put(key, value);
 
+    /// <summary>Sets a value that the player chose. It stays even if the file can only be read later.</summary>
+    public void Choose(string key, int value)
+    {
+        _choices.Add(key);
+        Put(key, value);
+    }
+
+    /// <summary>Sets a record. If the file can only be read later, the higher one stays.</summary>
+    public void SetRecord(string key, int value)
+    {
+        _records.Add(key);
+        Put(key, value);
+    }
+
     public void Save()
     {
-        if (!_isChanged)
-            return;
         if (_isUnread)
+        {
             Read();
-        if (_isUnread)
+            if (!_isUnread)
+                ReadLate?.Invoke();
+        }
+        if (_isUnread || !_isChanged)
             return;
         using var stream = new MemoryStream();
         using (var writer = new Utf8JsonWriter(stream, new JsonWriterOptions { Indented = true }))
@@ -108,19 +129,24 @@ public sealed class Preferences
         _isChanged = true;
     }
 
-    /// <summary>Stored values replace values set since the start: until the file could be read, the game mostly set defaults.</summary>
+    /// <summary>
+    /// Stored values replace values set since the start, except choices and higher records: until the file could be read, the game
+    /// otherwise only set defaults.
+    /// </summary>
     private void Read()
     {
+        bool isFirstTry = !_isUnread;
         try
         {
             _isUnread = true;
             if (File.Exists(Location))
-                Take(Files.WhenFree(() => File.ReadAllBytes(Location)));
+                Take(Files.WhenFree(Location, File.ReadAllBytes));
             _isUnread = false;
         }
         catch (Exception e) when (Files.IsUnavailable(e))
         {
-            _log.Write(LogKind.Error, $"The preferences are in use elsewhere and will be read later: {e.Message}");
+            if (isFirstTry)
+                _log.Write(LogKind.Error, $"The preferences are in use elsewhere and will be read later: {e.Message}");
         }
     }
 
@@ -147,6 +173,10 @@ public sealed class Preferences
             return;
         }
         foreach (var (key, value) in stored)
-            Values[key] = value;
+        {
+            bool isBeaten = _records.Contains(key) && value is int record && Get(key, record) > record;
+            if (!isBeaten && !_choices.Contains(key))
+                Values[key] = value;
+        }
     }
 }

@@ -38,7 +38,9 @@ public sealed class Scenes
     }
 
     /// <summary>Loads a scene beside those already loaded. All its objects are awake when this returns.</summary>
-    public Scene Load(string path) => Open(path, _host.Assets.ReadScene(path));
+    /// <exception cref="IOException">The scene doesn't exist or can't be read.</exception>
+    public Scene Load(string path) =>
+        Open(path, _host.Assets.ReadScene(path) ?? throw new IOException($"The scene {path} can't be read."));
 
     /// <summary>Throws if the scene doesn't exist.</summary>
     public SceneLoad LoadInBackground(string path)
@@ -129,7 +131,7 @@ public sealed class Scenes
     {
         try
         {
-            return _host.Assets.ReadScene(load.Path);
+            return _host.Assets.ReadScene(load.Path) ?? [];
         }
         catch (Exception e)
         {

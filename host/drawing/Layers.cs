@@ -25,7 +25,7 @@ internal sealed class Layers
     public static Layers Read(GameHost host)
     {
         string file = Path.Combine(host.Devices.PackageFolder, FileName);
-        return File.Exists(file) ? new Layers(Files.WhenFree(() => File.ReadAllText(file)), text => host.Log.Write(LogKind.Error, text)) : new Layers("");
+        return File.Exists(file) ? new Layers(Files.WhenFree(file, File.ReadAllText), text => host.Log.Write(LogKind.Error, text)) : new Layers("");
     }
 
     /// <summary>Returns the layer's place. An unknown name is logged once and gets the first layer.</summary>

@@ -13,6 +13,9 @@ internal static class PngReader
     private const int HeaderEnd = 33;
     private const int MostPixels = 16384;
 
+    /// <summary>The highest possible ratio of deflate.</summary>
+    private const int MostFromOneByte = 1032;
+
     private static ReadOnlySpan<byte> Signature => [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A];
 
     /// <summary>Returns width, height and bytes per pixel without decoding the picture.</summary>
@@ -29,7 +32,7 @@ internal static class PngReader
             (8, 6, 0) => 4,
             var other => throw new InvalidDataException($"It is {other}; 8 bits, kind 0 (grey) or 6 (colour with alpha) and no interlacing can be read."),
         };
-        if ((long)width * height * channels > (long)file.Length * Archive.MostFromOneByte)
+        if ((long)width * height * channels > (long)file.Length * MostFromOneByte)
             throw new InvalidDataException($"It is too short to hold {width} x {height} pixels.");
         return (width, height, channels);
     }

@@ -45,15 +45,19 @@ public sealed class Texture : Asset
     /// <summary>True if <see cref="TakePixels"/> won't have to wait for decoding that has begun.</summary>
     public bool IsUnpacked => _unpacking is not { IsCompleted: false };
 
-    /// <summary>Begins to decode the picture on another thread, or its half-size copy if wanted and present.</summary>
+    /// <summary>
+    /// Begins to decode the picture on another thread, or its half-size copy if wanted and present. If one of them is damaged, the
+    /// other is used.
+    /// </summary>
     public void Unpack(bool half)
     {
         if (_source is null || (_unpacking is not null && IsHalf == half))
             return;
-        byte[]? other = half ? _source.ReadOther(HalfExtension) : null;
-        IsHalf = other is not null;
-        var file = other ?? _source.Bytes;
-        _unpacking = Task.Run(() => Unpack(file, _source));
+        var file = half ? TryRead(_source, half: true) : default;
+        bool isHalf = IsHalf = !file.IsEmpty;
+        if (!isHalf)
+            file = TryRead(_source, half: false);
+        _unpacking = Task.Run(() => TryDecode(_source, file) ?? TryDecode(_source, TryRead(_source, !isHalf)));
     }
 
     /// <summary>
@@ -94,15 +98,29 @@ public sealed class Texture : Asset
 
     internal void FinishUnpacking() => _unpacking?.Wait();
 
-    private static PixelMemory? Unpack(ReadOnlyMemory<byte> file, AssetSource source)
+    /// <summary>Returns nothing if there is no half-size copy, or after reporting that the file can't be read.</summary>
+    private static ReadOnlyMemory<byte> TryRead(AssetSource source, bool half)
     {
         try
         {
-            return new PixelMemory(file);
+            return half ? source.ReadOther(HalfExtension) : source.Bytes;
         }
-        catch (Exception e) when (e is InvalidDataException or EndOfStreamException)
+        catch (Exception e)
         {
-            source.Fault(1, "", $"can't be read: {e.Message}");
+            source.FaultUnreadable(e);
+            return default;
+        }
+    }
+
+    private static PixelMemory? TryDecode(AssetSource source, ReadOnlyMemory<byte> file)
+    {
+        try
+        {
+            return file.IsEmpty ? null : new PixelMemory(file);
+        }
+        catch (Exception e)
+        {
+            source.FaultUnreadable(e);
             return null;
         }
     }

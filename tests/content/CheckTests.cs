@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Text;
 using Lumbrel.Content.Bundles;
 using Lumbrel.Content.Check;
 using Lumbrel.Content.Files;
@@ -33,6 +34,17 @@ public sealed class CheckTests
         }));
         Assert.That(faults.Select(fault => fault.Message), Has.Some.Contains("Order").And.Some.Contains("Art/gem.svg").And.Some.Contains("Env"));
         Assert.That(File.ReadAllText(Path.Combine(_trial.Package, "BuildArtifacts/Server.zoconfig")), Does.Contain("Env"), "the last good package stays");
+    }
+
+    [TestCase("Clips/turn.clip", "{ \"play\": [\n { \"fade\": [0, 1], \"for\": 1, \"on\": \"./Tür\" } ] }")]
+    [TestCase("Pieces/Gem.prefab", "{ \"children\": [\n { \"name\": \"Tür\" } ] }")]
+    [TestCase("Pieces/Main.settings", "{ \"class\":\n \"Tür\" }")]
+    [TestCase("Scenes/Menu.host", "[\n { \"Tür\": {} } ]")]
+    [TestCase("StreamingAssets/BuildArtifacts/Server.zoconfig", "{ \"Env\":\n \"Tür\" }")]
+    public void NamesTheLineOfATextInAnOldEncoding(string file, string text)
+    {
+        _trial.Write(file, text, Encoding.Latin1);
+        Assert.That(_trial.Run(_steps).Select(fault => (fault.File, fault.Line)), Is.EqualTo(new[] { (file, 2) }));
     }
 
     [Test]

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
 using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
@@ -57,6 +58,7 @@ public sealed class TextFitTests
         var pause = ShippedGame.View<LuPauseDialogView>();
         _game.Click(pause.LevelRulesButton, next: LuStateShowingLevelRules.Name);
         Look("rules");
+        LookAtAllRules();
         _game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: "Pause Dialog");
         _game.Click(pause.OptionsButton, next: "Options Dialog");
         Look("options");
@@ -73,6 +75,33 @@ public sealed class TextFitTests
         Look("last page of the tutorial");
         _game.Click(tutorial.NextButton, next: "Pause Dialog");
         _game.Click(pause.QuitButton);
+    }
+
+    /// <summary>Writes each rule into two neighbouring rows, where a fourth line would reach the other row.</summary>
+    private void LookAtAllRules()
+    {
+        var dialog = ShippedGame.View<LuPuzzleRulesDialog>();
+        for (int i = 0; i < dialog.RuleLayouts.Count; i++)
+            dialog.RuleLayouts[i].Active = i == 2;
+        var (upper, lower) = (dialog.ThreeObstacleRules[0].MatchRules, dialog.ThreeObstacleRules[1].MatchRules);
+        upper.Object.Active = lower.Object.Active = true;
+        for (int rule = 0; rule < dialog.RuleFilters.Count; rule++)
+        {
+            upper.Text = lower.Text = dialog.TextChoices.GetMatchRuleText(rule).FormatSafe("3");
+            _game.Step();
+            if (Find(upper).Y < Find(lower).Y + Find(lower).Height)
+                _misfits.Add($"too long for a row: {upper.Text}");
+        }
+
+        Rect Find(RichLabel label)
+        {
+            foreach (var item in _game.Test.Drawn.Items)
+            {
+                if (item.Source == label)
+                    return item.Pixels;
+            }
+            throw new InvalidOperationException($"\"{label.Text}\" isn't drawn");
+        }
     }
 
     private void Look(string what)

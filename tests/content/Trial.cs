@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Text;
 using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
@@ -18,11 +19,11 @@ internal sealed class Trial : IDisposable
 
     public static string TextOf(ContentFault fault) => $"{fault.File}:{fault.Line} {fault.Place} {fault.Message}";
 
-    public void Write(string path, string text)
+    public void Write(string path, string text, Encoding? encoding = null)
     {
         string file = Path.Combine(Assets, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
+        File.WriteAllText(file, text, encoding ?? new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
     }
 
     public void Delete(string path) => File.Delete(Path.Combine(Assets, path));

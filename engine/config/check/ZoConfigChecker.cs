@@ -84,6 +84,12 @@ public sealed class ZoConfigChecker
     {
         _file = path;
         _text = GameHost.Current.Files.ReadText(path);
+        int replaced = _text.IndexOf('\uFFFD');
+        if (replaced >= 0)
+        {
+            _faults.Add(new ContentFault(path, _text.AsSpan(0, replaced).Count('\n') + 1, "", "has characters that aren't stored as UTF-8"));
+            return;
+        }
         ZoJsonNode? node;
         try
         {

@@ -132,7 +132,7 @@ public sealed partial class ZoConfigManager
     {
         try
         {
-            return ZoJsonNode.Parse(Files.WhenFree(() => File.ReadAllText(path))) is null or ZoJsonObject; // an empty file changes nothing
+            return ZoJsonNode.Parse(Files.WhenFree(path, File.ReadAllText)) is null or ZoJsonObject; // an empty file changes nothing
         }
         catch (Exception failure)
         {

@@ -51,11 +51,11 @@ public abstract class ZoPlayerData : ZoConfigFile
     /// read.</exception>
     public bool SaveIfDirty()
     {
-        if (!IsFromSource(ZoValueSource.UnsavedChanges))
-            return false;
-
+        bool hasChanged = IsFromSource(ZoValueSource.UnsavedChanges);
         if (_isSavedCopyUnread)
-            LoadSavedCopy(verbose: true);
+            LoadSavedCopyLate();
+        if (!hasChanged)
+            return false;
         if (_isSavedCopyUnread)
             throw new IOException($"The profile of player={PlayerId} isn't saved while the saved one can't be read.");
         if (_isSavedCopyDamaged)
@@ -64,6 +64,12 @@ public abstract class ZoPlayerData : ZoConfigFile
         SetDidPersistData(ZoValueSource.AppBundle);
         return true;
     }
+
+    /// <summary>
+    /// Tries again to read a profile that was locked when the game began. Its values replace those of the meantime, which mostly are
+    /// defaults; overrides keep what the player achieved.
+    /// </summary>
+    protected virtual void LoadSavedCopyLate() => LoadSavedCopy(verbose: true);
 
     public bool HasCachedSyncRequest() => ZoFileUtils.FileExists(SyncRequestCachePath);
     public bool HasStagedSyncResponse() => ZoFileUtils.FileExists(SyncResponseStagingPath);

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using Zorlane.Host;
 
 namespace Zorlane.Engine.Config;
 
@@ -30,9 +31,7 @@ internal static class ZoJsonReader
         }
         catch (JsonException e)
         {
-            // .NET appends the position, counted from 0, to its message.
-            int place = e.Message.IndexOf(" LineNumber:", StringComparison.Ordinal);
-            throw new ZoJsonException(place < 0 ? e.Message : e.Message[..place], (int)(e.LineNumber ?? 0) + 1, (int)(e.BytePositionInLine ?? 0) + 1, e);
+            throw new ZoJsonException(e.GetReason(), (int)(e.LineNumber ?? 0) + 1, (int)(e.BytePositionInLine ?? 0) + 1, e);
         }
         catch (InvalidOperationException e)
         {

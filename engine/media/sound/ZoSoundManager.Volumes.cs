@@ -78,5 +78,13 @@ public sealed partial class ZoSoundManager
 
     private bool GetFlag(string key) => Host.Preferences.Get(key, 0) == 1;
 
-    private void SetFlag(string key, bool value) => Host.Preferences.Set(key, value ? 1 : 0);
+    private void SetFlag(string key, bool value) => Host.Preferences.Choose(key, value ? 1 : 0);
+
+    /// <summary>Applies the switches again, because the preferences could only be read during the game.</summary>
+    private void ApplySwitches()
+    {
+        MuteMaster(IsMasterMuted());
+        MuteMusic(IsMusicMuted());
+        MuteSfx(IsSfxMuted());
+    }
 }

@@ -60,6 +60,7 @@ public sealed partial class ZoSoundManager : ZoSingletonEngineBehaviour<ZoSoundM
     {
         _transform = Transform;
         SetMixer(LoadMixer());
+        Host.Preferences.ReadLate += ApplySwitches;
         while (_audioSources.Count < Host.Audio.RealVoices)
             CreateVoice();
     }

@@ -49,7 +49,7 @@ public static partial class ZoFileUtils
             {
                 ZoHostFolderTypes.StreamingAssets => Files.ReadText(path.GetPath()),
                 ZoHostFolderTypes.Resources => Files.ReadText(Files.FindResource(path.GetPath()) ?? throw new FileNotFoundException()),
-                _ => Files.WhenFree(() => File.ReadAllText(path.GetPath())),
+                _ => Files.WhenFree(path.GetPath(), File.ReadAllText),
             };
         }
         catch (Exception failure)

@@ -1,3 +1,5 @@
+using Zorlane.Engine.Core;
+
 namespace Lumbrel.Data;
 
 /// <summary>
@@ -75,12 +77,22 @@ public sealed class LuLevelSimulator
 
     public void SimulateOneWholeGame(Random randomState)
     {
-        var game = new SimulatedGame(_levelTemplate, randomState);
-        bool isWon = game.Play(MostActions);
+        SimulatedGame? game = null;
+        bool isWon = false;
+        try
+        {
+            game = new SimulatedGame(_levelTemplate, randomState);
+            isWon = game.Play(MostActions);
+        }
+        catch (Exception e)
+        {
+            // A level that can't be loaded. On this thread the exception would end the program.
+            ZoDebug.LogException(e);
+        }
         lock (_lock)
         {
-            _movesTaken[_runsCompleted] = game.Actions;
-            _spinsLeft[_runsCompleted] = game.SpinsRemaining;
+            _movesTaken[_runsCompleted] = game?.Actions ?? 0;
+            _spinsLeft[_runsCompleted] = game?.SpinsRemaining ?? 0;
             _successes[_runsCompleted] = isWon;
             _runsCompleted++;
         }

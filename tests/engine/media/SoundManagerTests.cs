@@ -1,6 +1,7 @@
 using System.Linq;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
+using Zorlane.Host.Headless;
 using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
@@ -143,6 +144,25 @@ public sealed class SoundManagerTests : MediaTest
         Assert.That((level, _manager.GetMusicVolume()), Is.EqualTo((0f, 1f)));
         _manager.SetSfxVolume(0f);
         Assert.That(_manager.GetSfxVolume(), Is.EqualTo(0.0001f).Within(1e-6f));
+    }
+
+    [Test]
+    public void MusicThatWasSwitchedOffEndsOnceThePreferencesCanBeRead()
+    {
+        Test.Dispose();
+        using var package = new PackageFolder();
+        Prepare(package);
+        using var host = new HeadlessHost(package.Location);
+        string file = Path.Combine(host.Host.Files.Persistent, "preferences.json");
+        File.WriteAllText(file, """{ "MusicMute": 1 }""");
+        var mixer = host.Host.Assets.Load<Mixer>("Assets/Main.settings")!;
+        ZoSoundManager.Instance.SetMixer(mixer);
+        using (var busy = new BusyFile(file, pauses: int.MaxValue))
+            host.Step();
+        mixer.TryGet("MusicVolume", out float before);
+        host.Host.Preferences.Save();
+        mixer.TryGet("MusicVolume", out float after);
+        Assert.That((before, after), Is.EqualTo((ZoSoundManager.DefaultMusicVolume, -80f)));
     }
 
     [Test]

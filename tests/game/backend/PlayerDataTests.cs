@@ -1,6 +1,7 @@
 using Lumbrel.Backend;
 using Lumbrel.Data;
 using Zorlane.Engine.Config;
+using Zorlane.Host.Tests;
 
 namespace Lumbrel.Tests.Backend;
 
@@ -48,6 +49,29 @@ public sealed class PlayerDataTests
 
         _data.TimeOfDailyBestScore.Value = host.Host.Clock.Calendar.GetUtcNow().UtcDateTime.AddDays(-1);
         Assert.That((_data.UpdateDailyBestScore(400), _data.UpdateDailyBestScore(450), _data.UpdateDailyBestScore(450)), Is.EqualTo((true, true, false)));
+    }
+
+    [TestCase(5000, 0, 5000, 5000, TestName = "A record made while the saved profile was locked stays")]
+    [TestCase(300, 0, 1000, 400, TestName = "The saved records stay if they are higher")]
+    [TestCase(300, 1, 1000, 300, TestName = "The best score of an earlier day is replaced")]
+    public void RecordsOutlastALockedProfile(int score, int daysAgo, int best, int bestToday)
+    {
+        _data.UpdateAllTimeBestScore(400);
+        _data.AllTimeBestScore.Value = 1000;
+        _data.TimeOfDailyBestScore.Value = _data.TimeOfDailyBestScore.Value.AddDays(-daysAgo);
+        _data.Save(_data.MainPath);
+
+        _data = new LuPlayerData("somebody");
+        using (var busy = new BusyFile(_data.MainPath.GetPath(), pauses: int.MaxValue))
+        {
+            _data.LoadCombined(ZoValidationMode.Fix, verbose: false);
+            _data.UpdateAllTimeBestScore(score);
+            Assert.That(_data.SaveIfDirty, Throws.InstanceOf<IOException>());
+        }
+        _data.SaveIfDirty();
+        _data = new LuPlayerData("somebody");
+        _data.LoadCombined(ZoValidationMode.Fix, verbose: false);
+        Assert.That((_data.AllTimeBestScore.Value, _data.DailyBestScore.Value), Is.EqualTo((best, bestToday)));
     }
 
     [Test]

@@ -99,6 +99,27 @@ public sealed class AssetsTests
     }
 
     [Test]
+    public void ADamagedPageIsReplacedByItsOtherSize()
+    {
+        byte[] page = PngSamples.MakePage(4, 4), half = PngSamples.MakePage(2, 2);
+        page.AsSpan(page.Length / 2).Clear();
+        _package.Add("Assets/Art/page.png", page).Add("Assets/Art/page.half", half);
+        _test.Host.Files.Rescan();
+        using var pixels = Assets.Load<Texture>("Assets/Art/page.png")!.TakePixels();
+        Assert.That(pixels!.Width, Is.EqualTo(2));
+        Assert.That(_test.Errors, Has.Count.EqualTo(1).And.One.StartsWith("Assets/Art/page.png:1: can't be read"));
+    }
+
+    [Test]
+    public void AnUnreadableFileIsNotTriedInEachFrame()
+    {
+        _package.Add("Assets/Art/page.png", "This is no picture.");
+        _test.Host.Files.Rescan();
+        Assert.That((Assets.Load<Texture>("Assets/Art/page.png"), Assets.Load<Texture>("Assets/Art/page.png")), Is.EqualTo(((Texture?)null, (Texture?)null)));
+        Assert.That(_test.Errors, Has.Count.EqualTo(1));
+    }
+
+    [Test]
     public void ABundleCanBeOpenedInTheBackground()
     {
         Assert.That(Assets.OpenInBackground(Path.Combine(_package.Location, "new.uab")).Result.Load<SampleSound>(Sample)!.Most, Is.EqualTo(2));
@@ -122,13 +143,15 @@ public sealed class AssetsTests
     }
 
     [Test]
-    public void ABundleThatLiesAboutASizeIsRefused()
+    public void ASizeInTheDirectoryMayBeWrong()
     {
         string file = _package.AddBundle("bomb.uab", (Sample, Write(3)));
         byte[] content = File.ReadAllBytes(file);
         int entry = content.AsSpan().IndexOf("PK\u0001\u0002"u8);
         BinaryPrimitives.WriteInt32LittleEndian(content.AsSpan(entry + 24), int.MaxValue);
         File.WriteAllBytes(file, content);
-        Assert.That(() => Open("bomb.uab"), Throws.TypeOf<InvalidDataException>().With.Message.Contains($"{Sample} is listed with an impossible size"));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.That(Open("bomb.uab").Load<SampleSound>(Sample)!.Most, Is.EqualTo(3));
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(10_000_000));
     }
 }

@@ -54,30 +54,39 @@ public sealed class FilesTests
     {
         int pauses = 0;
         using var busy = new BusyFile(() => pauses++);
-        Assert.That(() => Files.WhenFree<string>(static () => throw new UnauthorizedAccessException()), Throws.InstanceOf<UnauthorizedAccessException>());
+        Assert.That(() => Files.WhenFree<string>("a.txt", static _ => throw new UnauthorizedAccessException()), Throws.InstanceOf<UnauthorizedAccessException>());
         Assert.That(pauses, Is.Zero);
     }
 
     [Test]
     public void PreferencesInUseElsewhereAreReadLater()
     {
-        using var folder = new PackageFolder().Add("preferences.json", """{ "music": 0, "name": "Ida" }""");
+        using var folder = new PackageFolder().Add("preferences.json", """{ "music": 0, "name": "Ida", "sound": 1, "best": 100, "worst": 100 }""");
         string file = Path.Combine(folder.Location, "preferences.json");
         using (var busy = new BusyFile(file, pauses: 2))
             Assert.That(Open(folder).Get("name", ""), Is.EqualTo("Ida"));
 
         var preferences = Open(folder);
+        string heard = "";
+        preferences.ReadLate += () => heard += preferences.Get("name", "");
         using (var busy = new BusyFile(file, pauses: int.MaxValue))
         {
             Assert.That(preferences.Get("name", "nobody"), Is.EqualTo("nobody"));
             preferences.Set("name", "new");
             preferences.Set("id", 7);
+            preferences.Choose("sound", 0);
+            preferences.SetRecord("best", 5000);
+            preferences.SetRecord("worst", 50);
+            Files.Pause = static _ => Assert.Fail("Only the first attempt waits.");
             preferences.Save();
         }
-        Assert.That(Open(folder).Has("id"), Is.False);
+        Assert.That((Open(folder).Has("id"), heard), Is.EqualTo((false, "")));
         preferences.Save();
+        preferences.Save();
+        Assert.That(heard, Is.EqualTo("Ida"));
         preferences = Open(folder);
         Assert.That((preferences.Get("music", 1), preferences.Get("name", ""), preferences.Get("id", 0)), Is.EqualTo((0, "Ida", 7)));
+        Assert.That((preferences.Get("sound", 1), preferences.Get("best", 0), preferences.Get("worst", 0)), Is.EqualTo((0, 5000, 100)));
     }
 
     [Test]

@@ -111,7 +111,8 @@ public sealed class TemplateTests
     [TestCase("""{ "from": "Cards/Test.prefab" }""", """1 from: "Cards/Test.prefab" is itself made of this one""")]
     [TestCase("""{ "SampleView": { "_title": null } }""", "1 . SampleView._title: expected a SampleTitle, found null")]
     [TestCase("[]", "1: expected an object { … }, found a list of 0 values")]
-    [TestCase("{\n \"name\": }", "2: isn't valid JSON: *")]
+    [TestCase("{\n \"name\": }", "2: isn't valid JSON: '}' is an invalid start of a value.")]
+    [TestCase("{\n \"name\":\n \"\\ud83d\" }", "3: isn't valid JSON: *")]
     public void AFaultSaysWhatWouldBeRight(string template, params string[] faults)
     {
         _package.Add("Assets/Cards/Test.prefab", template);

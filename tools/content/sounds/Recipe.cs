@@ -5,6 +5,7 @@ using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.RegularExpressions;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Sounds;
 
@@ -91,8 +92,7 @@ internal sealed partial record Recipe
         }
         if (UnknownLayer().Match(broken.Message) is { Success: true } layer)
             return $"no layer does \"{layer.Groups[1].Value}\", expected {string.Join(", ", typeof(Layer).GetCustomAttributes<JsonDerivedTypeAttribute>().Select(kind => kind.TypeDiscriminator))}";
-        int details = broken.Message.IndexOf(" Path: ", StringComparison.Ordinal);
-        return details < 0 ? broken.Message : broken.Message[..details];
+        return broken.GetReason();
     }
 
     [GeneratedRegex("//.*|\"=([^\"]*)\"")]
