@@ -14,19 +14,19 @@ try
 }
 catch (ArgumentException e)
 {
-    Notice.Show(Title, e.Message);
-    return NotUnderstood;
+    return End(NotUnderstood, e.Message);
 }
 if (options.WantsHelp)
 {
-    Notice.Show(Title, Options.Help, isError: false);
+    Notice.ShowHelp(Title, Options.Help);
     return 0;
 }
 
-// The close button, Alt+F4, Ctrl+C and the system's shutdown all end the game in the same way.
+// The close button, Alt+F4, Ctrl+C, closing the terminal and the system's shutdown all end the game in the same way.
 bool isAskedToEnd = false;
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToEnd);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
+using var leftAlone = PosixSignalRegistration.Create(PosixSignal.SIGHUP, AskToEnd);
 
 string folder = DataFolder.Choose(options.Data, Title);
 DataFolder data;
@@ -36,14 +36,10 @@ try
 }
 catch (Exception e) when (Files.IsUnavailable(e))
 {
-    Notice.Show(Title, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
-    return CannotStart;
+    return End(CannotStart, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
 }
 if (!data.TryTake())
-{
-    Notice.Show(Title, $"{Title} is already running.");
-    return CannotStart;
-}
+    return End(CannotStart, $"{Title} is already running.");
 
 SdlWindow window;
 try
@@ -53,8 +49,7 @@ try
 catch (InvalidOperationException e)
 {
     data.Dispose();
-    Notice.Show(Title, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
-    return CannotStart;
+    return End(CannotStart, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
 }
 
 int exitCode;
@@ -63,8 +58,14 @@ using (data) // the player may start the game again while a last message is show
 using (window)
     (exitCode, hasArrived) = PlayGame();
 if (exitCode != 0)
-    Notice.Show(Title, $"{Title} had to stop; the reason is in {data.Log}.");
+    End(exitCode, $"{Title} had to stop; the reason is in {data.Log}.");
 return hasArrived ? exitCode : NotArrived;
+
+int End(int code, string reason)
+{
+    Notice.ShowError(Title, reason, hasPlayer: !Options.RunsByItself(args));
+    return code;
+}
 
 (int ExitCode, bool HasArrived) PlayGame()
 {
@@ -113,9 +114,19 @@ return hasArrived ? exitCode : NotArrived;
             host.Quit();
         return host.Step(seconds);
     };
-    do
-        window.Pump();
-    while (window.Play());
+    try
+    {
+        do
+            window.Pump();
+        while (window.Play());
+    }
+    catch
+    {
+        // The game can't go on, but its last step still saves.
+        host.Quit();
+        host.Step(0);
+        throw;
+    }
     window.Frame = null;
 
     if (options.Size.Width == 0)

@@ -56,6 +56,20 @@ public sealed class LessonTests
         Vector3 Find(string name) => bubble.Object.GetAll<Transform>(below: true).Single(part => part.Object.Name == name).Position;
     }
 
+    [TestCase(540, 960)]
+    [TestCase(1280, 720)]
+    public void HandLeavesWordAndCountOfTheSpinButtonVisible(int width, int height)
+    {
+        using var game = new ShippedGame();
+        game.Test.Resize(width, height);
+        game.BeginLevel("S01");
+        game.Wait(1f);
+        Rect hand = Find("Hand/Art"), button = Find("Spin/Body/Face"), count = Find("Count/Badge");
+        Assert.That(hand.X, Is.InRange(count.X + 0.8f * count.Width, button.X + button.Width));
+
+        Rect Find(string path) => game.Test.Drawn.Items.ToArray().Last(item => item.Source is Picture && item.Source.Object.Path.EndsWith(path, StringComparison.Ordinal)).Pixels;
+    }
+
     [Test]
     public void PiecesOfALaterPageAreExplainedOnce()
     {

@@ -47,6 +47,22 @@ public sealed class SpinButtonTests
         Assert.That((Find("Body").LocalPosition.X, _game.State, ShippedGame.Logic.SpinsRemaining), Is.EqualTo((0f, LuStateWaitingForAction.Name, spins)));
     }
 
+    /// <summary>The next move can begin before the announcement has gone.</summary>
+    [TestCase(540, 960)]
+    [TestCase(1280, 720)]
+    public void FreeSpinIsAnnouncedBesideTheBoard(int width, int height)
+    {
+        _game.Test.Resize(width, height);
+        ShippedGame.View<LuPuzzleHudView>().BoostAnimator.StartState(LuBoostAnimator.AnimationState.FreeSpin, 0f).Dispose();
+        _game.Wait(0.5f);
+        var ribbon = _game.Test.Drawn.Items.ToArray().Single(static item => item.Source.Object.Path.EndsWith("Free Spin/Ribbon", StringComparison.Ordinal)).Pixels;
+        foreach (var square in ShippedGame.View<LuBoardView>().Buttons)
+        {
+            var middle = _game.Test.Host.Screen.Find(square.Object.Transform);
+            Assert.That(middle.X > ribbon.X && middle.Y > ribbon.Y && middle.X < ribbon.X + ribbon.Width && middle.Y < ribbon.Y + ribbon.Height, Is.False);
+        }
+    }
+
     private string Look()
     {
         string sprite = Find("Face").Object.Get<Picture>()!.Sprite!.Name;

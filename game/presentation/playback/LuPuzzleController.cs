@@ -71,6 +71,21 @@ public sealed partial class LuPuzzleController
         _ => Vector3.Zero,
     };
 
+    /// <summary>
+    /// Returns the position in the world at which a hand taps a talk bubble's target. On the spin button it is near the right end,
+    /// where the hand covers neither the caption nor the count.
+    /// </summary>
+    public Vector3 GetTapPosition(TalkBubbleTarget target, ZoPointInt2d position)
+    {
+        const float towardsTheEnd = 0.82f;
+        var middle = GetPositionOfScreenElement(target, position);
+        if (target != TalkBubbleTarget.SpinButton || _spinButton.Transform is not Rectangle button)
+            return middle;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        button.GetCorners(corners);
+        return Vector3.Lerp(middle, (corners[2] + corners[3]) / 2f, towardsTheEnd);
+    }
+
     public void AddMatchController(LuMatchController matchController) => _matchControllers.Add(matchController);
 
     public void RemoveMatchController(LuMatchController matchController) => _matchControllers.Remove(matchController);

@@ -49,7 +49,8 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
         _tail.Object.Active = isAboutAPlace && TurnTail(target);
         if (isAboutAPlace && !_lesson.ShowContinueButton)
             _hand.Alpha = MathF.Min(_hand.Alpha + Host.Clock.Delta / SecondsToFadeIn, 1f);
-        _hand.Transform.Position = target with { Y = MathF.Max(target.Y, FindCorners(_bubble.ScreenRect).Low.Y + HandsHeight) };
+        var tap = _bubble.FindTap(_lesson);
+        _hand.Transform.Position = tap with { Y = MathF.Max(tap.Y, FindCorners(_bubble.ScreenRect).Low.Y + HandsHeight) };
     }
 
     /// <summary>A bubble beside the board needs no distance from its square, because it can't cover it.</summary>

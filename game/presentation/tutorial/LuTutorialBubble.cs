@@ -55,6 +55,10 @@ public sealed class LuTutorialBubble : LuStateAnimator<LuTutorialBubble.Animatio
     public Vector3 FindTarget(LuConfigTalkBubble lesson) =>
         ZoGlobals.Instance.Get<LuPuzzleController>().GetPositionOfScreenElement(lesson.AlignmentTarget, lesson.AlignmentGridSquare.MakeRuntimeObject());
 
+    /// <summary>The place in the world at which a hand taps a lesson's target.</summary>
+    public Vector3 FindTap(LuConfigTalkBubble lesson) =>
+        ZoGlobals.Instance.Get<LuPuzzleController>().GetTapPosition(lesson.AlignmentTarget, lesson.AlignmentGridSquare.MakeRuntimeObject());
+
     public void AlignTo(LuConfigTalkBubble lesson) => AlignTo(FindTarget(lesson) + new Vector3(lesson.XOffset, lesson.YOffset, 0f), lesson.AlignmentAnchor);
 
     /// <summary>Moves the bubble up or down to a position in the world, as far as the screen allows. It never moves sideways.</summary>
