@@ -7,7 +7,7 @@ switch (args)
     case ["play" or "levels", ..]:
         return RandomPlay.Run(Number(1, otherwise: 100_000), firstSeed: Number(2, otherwise: 0), inShippedLevels: args[0] == "levels");
     case ["frames", ..]:
-        MatchFrames.Run(args.Length > 1 ? args[1] : "S12", moves: Number(2, otherwise: 8), matches: Number(3, otherwise: 10));
+        MatchFrames.Run(args.Length > 1 ? args[1] : "S12", moves: Number(2, otherwise: 8), matches: Number(3, otherwise: 10), withPages: args.Contains("pages"));
         return 0;
     case ["film", .. var words]:
         return Film.Run(words);

@@ -12,17 +12,14 @@ internal sealed class DataFolder : IDisposable
 
     private FileStream? _lock;
 
-    /// <summary>Creates the folders and writes a test file into each, so that the player learns at once if nothing can be saved.</summary>
-    /// <exception cref="IOException">A folder can't be created or written to.</exception>
-    /// <exception cref="UnauthorizedAccessException">A folder can't be created or written to.</exception>
+    /// <summary>Creates the folder for saved data and writes a test file there, so that the player learns at once if nothing can be saved.</summary>
+    /// <exception cref="IOException">The folder can't be created or written to.</exception>
+    /// <exception cref="UnauthorizedAccessException">The folder can't be created or written to.</exception>
     public DataFolder(string location)
     {
         Location = location;
-        foreach (string folder in (string[])[Profile, Cache])
-        {
-            Directory.CreateDirectory(folder);
-            File.Create(Path.Combine(folder, $".{Environment.ProcessId}"), 1, FileOptions.DeleteOnClose).Dispose();
-        }
+        Directory.CreateDirectory(Profile);
+        File.Create(Path.Combine(Profile, $".{Environment.ProcessId}"), 1, FileOptions.DeleteOnClose).Dispose();
     }
 
     public string Location { get; }

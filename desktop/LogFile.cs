@@ -1,3 +1,5 @@
+using Zorlane.Host;
+
 namespace Lumbrel.Desktop;
 
 /// <summary>Creates the log of this run and keeps that of the previous one beside it.</summary>
@@ -12,12 +14,32 @@ internal static class LogFile
         {
             if (File.Exists(file))
                 File.Move(file, Path.Combine(folder, "log-before.txt"), overwrite: true);
-            return new StreamWriter(file) { AutoFlush = true };
+            return Create(file);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Files.IsUnavailable(e))
         {
-            // A full disk must not prevent playing.
             return TextWriter.Null;
+        }
+    }
+
+    internal static TextWriter Create(string file) => new StreamWriter(new Lines(file)) { AutoFlush = true };
+
+    /// <summary>
+    /// Leaves out what can't be written, because a full disk must not stop the game. There is no buffer: its rest would be written, and
+    /// fail again, when the file is closed.
+    /// </summary>
+    private sealed class Lines(string file) : FileStream(file, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)
+    {
+        public override void Write(ReadOnlySpan<byte> buffer)
+        {
+            try
+            {
+                base.Write(buffer);
+            }
+            catch (IOException)
+            {
+                // The next lines may find room again.
+            }
         }
     }
 }

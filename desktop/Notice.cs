@@ -1,33 +1,53 @@
 using System.Runtime.InteropServices;
 using SDL;
+using Zorlane.Host;
 using static SDL.SDL3;
 
 namespace Lumbrel.Desktop;
 
-/// <summary>Shows the player a message before or after the game: on the console that started it, or else in a message box.</summary>
+/// <summary>Shows the player a message before or after the game.</summary>
 internal static partial class Notice
 {
-    private const string MacApplication = ".app/Contents/";
     private const int OutputHandle = -11, ErrorHandle = -12, ParentProcess = -1;
 
-    public static unsafe void Show(string title, string text, bool isError = true)
+    /// <summary>Writes an error to the standard error and, unless a terminal shows that, also opens a message box.</summary>
+    /// <param name="hasPlayer">False if nobody could close the box.</param>
+    public static unsafe void ShowError(string title, string text, bool hasPlayer)
     {
-        if (HasConsole())
-            (isError ? Console.Error : Console.Out).WriteLine(text);
+        FindConsole();
+        if (!IsReadInTerminal(text) && hasPlayer)
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    }
+
+    /// <summary>Writes a text that was asked for on the command line to the standard output. Without one it opens a message box.</summary>
+    public static unsafe void ShowHelp(string title, string text)
+    {
+        if (FindConsole())
+            Console.WriteLine(text);
         else
-            SDL_ShowSimpleMessageBox(isError ? SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR : SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+    }
+
+    /// <summary>Writes the text to the standard error, which may be closed or lead into a file on a full disk.</summary>
+    private static bool IsReadInTerminal(string text)
+    {
+        try
+        {
+            Console.Error.WriteLine(text);
+            return !Console.IsErrorRedirected;
+        }
+        catch (Exception e) when (Files.IsUnavailable(e))
+        {
+            return false;
+        }
     }
 
     /// <summary>
     /// Windows gives a program with a window no console. That of the parent process is attached only for a last message, because
     /// closing a console also ends the programs attached to it.
     /// </summary>
-    private static bool HasConsole()
-    {
-        if (OperatingSystem.IsWindows())
-            return IsOpen(OutputHandle) || IsOpen(ErrorHandle) || AttachConsole(ParentProcess);
-        return !OperatingSystem.IsMacOS() || !AppContext.BaseDirectory.Contains(MacApplication, StringComparison.Ordinal);
-    }
+    private static bool FindConsole() =>
+        !OperatingSystem.IsWindows() || IsOpen(OutputHandle) || IsOpen(ErrorHandle) || AttachConsole(ParentProcess);
 
     private static bool IsOpen(int handle) => GetFileType(GetStdHandle(handle)) != 0;
 

@@ -18,7 +18,7 @@ internal sealed record Options
           --help             this text
         """;
 
-    private const string Separator = "x";
+    private const string Separator = "x", PlayTestWord = "--play-test", PictureWord = "--picture";
 
     public string? Package { get; private init; }
 
@@ -36,6 +36,9 @@ internal sealed record Options
 
     public bool WantsHelp { get; private init; }
 
+    /// <summary>Whether a script started the program. The answer doesn't need valid options.</summary>
+    public static bool RunsByItself(string[] words) => Array.IndexOf(words, PlayTestWord) >= 0 || Array.IndexOf(words, PictureWord) >= 0;
+
     /// <summary>Throws if an option is invalid, with a message for the player.</summary>
     public static Options Read(ReadOnlySpan<string> words)
     {
@@ -43,7 +46,7 @@ internal sealed record Options
         for (int i = 0; i < words.Length; i++)
         {
             string word = words[i], value = i + 1 < words.Length ? words[i + 1] : "";
-            if (word is "--help" or "--play-test")
+            if (word is "--help" or PlayTestWord)
             {
                 options = word == "--help" ? options with { WantsHelp = true } : options with { IsPlayTest = true };
                 continue;
@@ -53,7 +56,7 @@ internal sealed record Options
                 "--package" when value != "" => options with { Package = Path.GetFullPath(value) },
                 "--data" when value != "" => options with { Data = Path.GetFullPath(value) },
                 "--scene" when value != "" => options with { Scene = value },
-                "--picture" when value != "" => options with { Picture = Path.GetFullPath(value) },
+                PictureWord when value != "" => options with { Picture = Path.GetFullPath(value) },
                 "--after" when double.TryParse(value, CultureInfo.InvariantCulture, out double seconds) && seconds >= 0 => options with { After = seconds },
                 "--size" when TryReadSize(value, out var size) => options with { Size = size },
                 _ => throw new ArgumentException($"\"{$"{word} {value}".Trim()}\" isn't a valid option; --help lists them."),

@@ -14,12 +14,11 @@ try
 }
 catch (ArgumentException e)
 {
-    Notice.Show(Title, e.Message);
-    return NotUnderstood;
+    return End(NotUnderstood, e.Message);
 }
 if (options.WantsHelp)
 {
-    Notice.Show(Title, Options.Help, isError: false);
+    Notice.ShowHelp(Title, Options.Help);
     return 0;
 }
 
@@ -36,14 +35,10 @@ try
 }
 catch (Exception e) when (Files.IsUnavailable(e))
 {
-    Notice.Show(Title, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
-    return CannotStart;
+    return End(CannotStart, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
 }
 if (!data.TryTake())
-{
-    Notice.Show(Title, $"{Title} is already running.");
-    return CannotStart;
-}
+    return End(CannotStart, $"{Title} is already running.");
 
 SdlWindow window;
 try
@@ -53,8 +48,7 @@ try
 catch (InvalidOperationException e)
 {
     data.Dispose();
-    Notice.Show(Title, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
-    return CannotStart;
+    return End(CannotStart, $"{Title} needs a display with OpenGL 3.3 for its window: {e.Message}.");
 }
 
 int exitCode;
@@ -63,8 +57,14 @@ using (data) // the player may start the game again while a last message is show
 using (window)
     (exitCode, hasArrived) = PlayGame();
 if (exitCode != 0)
-    Notice.Show(Title, $"{Title} had to stop; the reason is in {data.Log}.");
+    End(exitCode, $"{Title} had to stop; the reason is in {data.Log}.");
 return hasArrived ? exitCode : NotArrived;
+
+int End(int code, string reason)
+{
+    Notice.ShowError(Title, reason, hasPlayer: !Options.RunsByItself(args));
+    return code;
+}
 
 (int ExitCode, bool HasArrived) PlayGame()
 {

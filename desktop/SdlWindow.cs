@@ -57,6 +57,8 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         if (!place.IsMaximised)
             KeepTitleBarOn(screen);
         _context = SDL_GL_CreateContext(_window);
+        if (_context == null)
+            SDL_HideWindow(_window); // an empty window would stay behind the message
         Check(_context != null);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         SDL_StartTextInput(_window);

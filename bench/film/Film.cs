@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
-using System.Reflection;
 using Lumbrel.Content.Tests;
 using Lumbrel.Data;
 using Lumbrel.Desktop;
@@ -303,7 +302,7 @@ internal sealed class Film : IDisposable
                 _game.BeginLevel(value, _seed);
                 break;
             case "left":
-                LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));
+                ShippedGame.LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));
                 break;
             default:
                 if (value == "" && step.Contains(',', StringComparison.Ordinal))
@@ -487,19 +486,5 @@ internal sealed class Film : IDisposable
             Wait(() => _game.State == LuStateWaitingForAction.Name, $"find:{what}");
         }
         throw new TimeoutException($"No \"{what}\" in {mostMoves} moves.");
-    }
-
-    private static void LeaveToDo(int count)
-    {
-        // Progress is protected because only the condition itself changes it.
-        var progress = typeof(LuCountingEventCondition).GetProperty("Progress", BindingFlags.Instance | BindingFlags.NonPublic)!;
-        var goal = ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!;
-        for (int i = 0; i < goal.GetNumberOfConditions(); i++)
-        {
-            var condition = goal.GetCondition(i);
-            if (condition is LuCountingEventCondition)
-                progress.SetValue(condition, Math.Max(0, (int)condition.GetRequiredProgress() - count));
-            ShippedGame.View<LuPuzzleHudView>().GoalList.GetGoalItemAtIndex(i)?.UpdateGoal(condition);
-        }
     }
 }

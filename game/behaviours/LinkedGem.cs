@@ -6,7 +6,7 @@ namespace Lumbrel.Behaviours;
 internal static class LinkedGem
 {
     /// <summary>Notifies the group of the piece's owner that the piece is gone.</summary>
-    public static LuMoveResults? TellOwnerOf(LuGemPiece gone, LuBoard board)
+    public static LuMoveResults? NotifyOwner(LuGemPiece gone, LuBoard board)
     {
         if (gone.LinkedPiece is null)
             return null;

@@ -138,7 +138,7 @@ public sealed partial class LuBoard
             for (int y = Dimensions.Y - 1; y >= 0 && keepGoing; y--)
             {
                 if (GetGemAt(x, y, 0) is { } gem)
-                    entry.AddAnswer(gem.OnAtBottom(new ZoPointInt3d(x, y, 0), this, out keepGoing, ref randomSource));
+                    entry.AddIfAny(gem.OnAtBottom(new ZoPointInt3d(x, y, 0), this, out keepGoing, ref randomSource));
             }
         }
         if (entry.GetNumberOfResultingActions() > 0)
@@ -152,7 +152,7 @@ public sealed partial class LuBoard
         ZoPointInt3d pos, LuMoveResults parentResult, LuGemPiece? triggeringPiece, ref ZoRandomGenerator randomSource)
     {
         foreach (var entry in GetGemsInSquare(pos.X, pos.Y))
-            parentResult.AddAnswer(entry.Gem.OnMatchInSquare(pos with { Z = entry.Z }, this, triggeringPiece, ref randomSource));
+            parentResult.AddIfAny(entry.Gem.OnMatchInSquare(pos with { Z = entry.Z }, this, triggeringPiece, ref randomSource));
     }
 
     /// <summary>Whether two lists name the same mixes in the same order.</summary>

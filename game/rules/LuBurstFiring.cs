@@ -158,7 +158,7 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
         {
             var piece = gem.GetTopmostPiece();
             var hit = LuMoveResultsSquareHitByBurst.GetFromPool(0f, square, gem, piece, piece?.ExtraHits ?? -1, direction.ProjectileID);
-            hit.AddAnswer(gem.OnHitByBurst(
+            hit.AddIfAny(gem.OnHitByBurst(
                 square, _board, source.DestroyedGemPiece, point, direction.ProjectileID, out isBlocked, ref logic.RandomState));
             hit.Blocked = isBlocked;
             return hit;

@@ -18,6 +18,8 @@ public sealed partial class LuGameLogic
     /// <summary>Reports something that the player did on the interface to the level's events.</summary>
     public LuMoveResults OnUIAction(LuMoveResultsUIAction.Reason actionType, ZoPointInt2d position)
     {
+        // Tricks and the lessons' continue button are no moves, but with them, too, the player has acted.
+        AllowPatternsAgain();
         var action = LuMoveResultsUIAction.GetFromPool(0f, actionType, position);
         LevelDefinition.ProcessMoveResults(action, this);
         return action;

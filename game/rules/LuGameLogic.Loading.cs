@@ -70,7 +70,8 @@ public sealed partial class LuGameLogic
 
     /// <summary>
     /// Whether a payload may queue its pattern. If patterns, or the checks of the goals between them, trigger it again and again,
-    /// the player could never act; it is then ignored until the next move. Any number of patterns may be queued at a time.
+    /// the player could never act; it is then ignored until the player's next action. Any number of patterns may be queued at a
+    /// time.
     /// </summary>
     internal bool TakesPatternFrom(LuEventPayloadQueuePattern payload, string eventName)
     {
@@ -80,7 +81,7 @@ public sealed partial class LuGameLogic
             repeats++;
             _patternSources[payload] = (_patternsSinceMove, repeats);
             if (repeats == MostPatternRepeats + 1)
-                ZoDebug.LogError($"The level's event \"{eventName}\" queues a pattern again and again without a move; it is ignored until the next one.");
+                ZoDebug.LogError($"The level's event \"{eventName}\" queues a pattern again and again before the player can act; it is ignored until then.");
         }
         return repeats <= MostPatternRepeats;
     }

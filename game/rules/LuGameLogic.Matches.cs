@@ -31,7 +31,7 @@ public sealed partial class LuGameLogic
         var gem = Reels.GetGemAt(reel)!;
         var moved = LuMoveResultsGemGroupMoved.GetFromPool(0f, LuMoveResultsGemGroupMoved.Reason.ShotByPlayer, reel, target, gem, ShootSpeed);
         if (Board.GetGemAt(target) is { } covered)
-            moved.AddAnswer(covered.OnCovered(gem, target, Board));
+            moved.AddIfAny(covered.OnCovered(gem, target, Board));
         else
             Board.InsertGemAt(gem, target);
         Reels.RemoveGemAt(reel);
@@ -57,7 +57,7 @@ public sealed partial class LuGameLogic
             damage.DeltaTime += point.CoreMatch ? CoreMatchDelay : NonCoreMatchDelay;
             results.AddResultingAction(damage);
         }
-        results.AddAnswer(SpreadFromMatch(match));
+        results.AddIfAny(SpreadFromMatch(match));
 
         LevelDefinition.ProcessTurnStart();
         ShowChangeToEvents(results);
@@ -80,7 +80,7 @@ public sealed partial class LuGameLogic
             0f, LuMoveResultsGemPieceCreated.Reason.CreatingBurst, location, burst.GetPieceAt(0), burst, 0, _queuedCreatedPowerupContributors);
         Board.AddScoreForMakingBurst(created);
         results.AddResultingAction(created);
-        created.AddAnswer(replaced);
+        created.AddIfAny(replaced);
         burst.OnSpawned(null, Board, location, results, this, 0);
         _queuedCreatedPowerup = null;
         ShowChangeToEvents(results);

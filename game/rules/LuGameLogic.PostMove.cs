@@ -120,7 +120,7 @@ public sealed partial class LuGameLogic
             for (int y = 0; y < Board.Dimensions.Y; y++)
             {
                 foreach (var (z, gem) in Board.GetGemsInSquare(x, y))
-                    root.AddAnswer(gem.OnTurnElapsed(new ZoPointInt3d(x, y, z), Board, this));
+                    root.AddIfAny(gem.OnTurnElapsed(new ZoPointInt3d(x, y, z), Board, this));
             }
         }
     }
@@ -139,7 +139,7 @@ public sealed partial class LuGameLogic
             // Replaced first: when the action destroys a piece, the piece is removed from the lists of all stages, and must not
             // be removed from the list that the action is going through.
             _postMoveStages[stage] = new PostMoveWork();
-            root.AddAnswer(action(work.Parameters, this));
+            root.AddIfAny(action(work.Parameters, this));
             needsPieceDrop = StagesThatNeedPieceDrop[stage];
         }
         return hasRun;

@@ -110,6 +110,6 @@ public sealed partial class LuGameLogic
         if (hasDestroyed && !hasCleared)
             return;
         var tile = Board.FindSquareMatchingFilter(_tileFilter, ref RandomState, searchNonZeroZ: true);
-        results.AddAnswer(Board.GetGemAt(tile)?.OnSpreadFromMatch(tile, Board, [new MatchPoint(null, CoreMatch: true, position)]));
+        results.AddIfAny(Board.GetGemAt(tile)?.OnSpreadFromMatch(tile, Board, [new MatchPoint(null, CoreMatch: true, position)]));
     }
 }

@@ -76,7 +76,7 @@ public sealed partial class LuPattern
                     continue;
                 var piece = gem.GetPieceAt(index);
                 ReportDestroyed(piece, gem, position);
-                root.AddAnswer(gem.RemovePieceWithResults(piece, position, board, ref logic.RandomState));
+                root.AddIfAny(gem.RemovePieceWithResults(piece, position, board, ref logic.RandomState));
             }
         }
 

@@ -33,7 +33,7 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
     {
         var found = Find(reference, typeof(T), out string? fault);
         if (fault is not null)
-            Fault(line, place, fault);
+            Fault(line, place, fault, reference);
         return found as T;
     }
 
@@ -43,9 +43,16 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
     public Type? FindClass(string name) => ClassNames.Find(name, typeof(Component)) ?? ClassNames.Find(name, typeof(object));
 
     /// <summary>Reports what is wrong and what would be right. Reading goes on.</summary>
-    public void Fault(int line, string place, string message) => assets.Report(new ContentFault(Path, line, place, message));
+    public void Fault(int line, string place, string message, string? reference = null) =>
+        assets.Report(new ContentFault(Path, line, place, message) { Reference = reference });
 
-    public void FaultUnreadable(Exception e) => Fault(1, "", $"can't be read: {e.GetBaseException().Message}");
+    /// <param name="e">The reason.</param>
+    /// <param name="extension">That of the unreadable file, if it isn't this asset's own.</param>
+    public void FaultUnreadable(Exception e, string? extension = null)
+    {
+        string file = extension is null ? Path : System.IO.Path.ChangeExtension(Path, extension);
+        assets.Report(new ContentFault(file, 1, "", $"can't be read: {e.GetBaseException().Message}"));
+    }
 
     /// <summary>Reports an empty field that must be filled. In a template that others are based on the field may stay empty.</summary>
     public void FaultEmpty(int line, string place, string message) => assets.NoteEmpty(new ContentFault(Path, line, place, message));

@@ -20,6 +20,8 @@ public sealed class Files
     /// </summary>
     private static readonly ConcurrentDictionary<string, bool> _stayedBusy = new(StringComparer.Ordinal);
 
+    private static readonly EnumerationOptions _whateverCanBeRead = new() { RecurseSubdirectories = true, IgnoreInaccessible = true, AttributesToSkip = FileAttributes.None };
+
     private readonly HostDevices _devices;
     private volatile PackageIndex? _index;
 
@@ -34,8 +36,11 @@ public sealed class Files
     /// <summary>The folder for data that is kept between runs. Created at the first access, like Cache.</summary>
     public string Persistent => field ??= Tidy(Directory.CreateDirectory(_devices.PersistentFolder).FullName);
 
-    /// <summary>The folder for data that may be deleted at any time between two runs.</summary>
-    public string Cache => field ??= Directory.CreateDirectory(_devices.CacheFolder).FullName;
+    /// <summary>
+    /// The folder for data that may be deleted at any time between two runs. If it can't be created, the game goes on without what is
+    /// kept there.
+    /// </summary>
+    public string Cache => field ??= CreateIfPossible(_devices.CacheFolder);
 
     public string Program => AppContext.BaseDirectory;
 
@@ -131,21 +136,43 @@ public sealed class Files
         }
     }
 
+    private static string CreateIfPossible(string folder)
+    {
+        try
+        {
+            return Directory.CreateDirectory(folder).FullName;
+        }
+        catch (Exception e) when (IsUnavailable(e))
+        {
+            return Path.GetFullPath(folder);
+        }
+    }
+
     /// <summary>Deletes temporary files of saves that were interrupted. Files younger than a minute may belong to another running game.</summary>
     private static string Tidy(string folder)
     {
-        foreach (string left in Directory.EnumerateFiles(folder, "*.*-*.new", SearchOption.AllDirectories))
+        try
         {
-            try
-            {
-                if (File.GetLastWriteTimeUtc(left) < DateTime.UtcNow.AddMinutes(-1))
-                    File.Delete(left);
-            }
-            catch (Exception e) when (IsUnavailable(e))
-            {
-                // A file that stays does no harm.
-            }
+            foreach (string left in Directory.EnumerateFiles(folder, "*.*-*.new", _whateverCanBeRead))
+                DeleteIfOld(left);
+        }
+        catch (Exception e) when (IsUnavailable(e))
+        {
+            // Files that stay do no harm.
         }
         return folder;
+    }
+
+    private static void DeleteIfOld(string file)
+    {
+        try
+        {
+            if (File.GetLastWriteTimeUtc(file) < DateTime.UtcNow.AddMinutes(-1))
+                File.Delete(file);
+        }
+        catch (Exception e) when (IsUnavailable(e))
+        {
+            // The others are deleted nevertheless.
+        }
     }
 }

@@ -377,7 +377,7 @@ internal sealed class ValueReader(AssetSource source)
         }
         value = source.Find(node.Text, type, out string? fault);
         if (fault is not null)
-            Fault(node, fault);
+            source.Fault(node.Line, DescribePlace(), fault, node.Text);
         return value is not null;
     }
 

@@ -51,7 +51,22 @@ public sealed class Sprite : Asset
     /// <summary>The drawn width of the fixed borders, in squares.</summary>
     internal Vector4 Borders { get; private init; }
 
-    internal static Sprite? Read(AssetSource source)
+    /// <summary>Reports a picture that can't be read and returns an invisible one, because a picture without a sprite is a white area.</summary>
+    internal static Sprite Read(AssetSource source)
+    {
+        try
+        {
+            if (TryRead(source) is { } sprite)
+                return sprite;
+        }
+        catch (Exception e)
+        {
+            source.FaultUnreadable(e);
+        }
+        return new Sprite(Texture.Clear, Vector2.One);
+    }
+
+    private static Sprite? TryRead(AssetSource source)
     {
         using var document = JsonDocument.Parse(source.Bytes);
         var form = document.RootElement;

@@ -12,6 +12,9 @@ public sealed class Texture : Asset
     /// <summary>The texture of plain areas.</summary>
     internal static readonly Texture White = new(1, 1, [255, 255, 255, 255]);
 
+    /// <summary>The texture of pictures that can't be read.</summary>
+    internal static readonly Texture Clear = new(1, 1, [0, 0, 0, 0]);
+
     private readonly byte[]? _given;
     private readonly AssetSource? _source;
     private Task<PixelMemory?>? _unpacking;
@@ -29,7 +32,16 @@ public sealed class Texture : Asset
     private Texture(AssetSource source)
     {
         _source = source;
-        (Width, Height, _) = PngReader.ReadSize(source.Bytes.Span);
+        try
+        {
+            (Width, Height, _) = PngReader.ReadSize(source.Bytes.Span);
+        }
+        catch (Exception e) when (TryRead(source, half: true) is { IsEmpty: false } half)
+        {
+            source.FaultUnreadable(e);
+            (Width, Height, _) = PngReader.ReadSize(half.Span);
+            (Width, Height) = (2 * Width, 2 * Height);
+        }
     }
 
     public int Width { get; }
@@ -57,7 +69,7 @@ public sealed class Texture : Asset
         bool isHalf = IsHalf = !file.IsEmpty;
         if (!isHalf)
             file = TryRead(_source, half: false);
-        _unpacking = Task.Run(() => TryDecode(_source, file) ?? TryDecode(_source, TryRead(_source, !isHalf)));
+        _unpacking = Task.Run(() => TryDecode(_source, file, isHalf) ?? TryDecode(_source, TryRead(_source, !isHalf), !isHalf));
     }
 
     /// <summary>
@@ -107,12 +119,12 @@ public sealed class Texture : Asset
         }
         catch (Exception e)
         {
-            source.FaultUnreadable(e);
+            source.FaultUnreadable(e, half ? HalfExtension : null);
             return default;
         }
     }
 
-    private static PixelMemory? TryDecode(AssetSource source, ReadOnlyMemory<byte> file)
+    private static PixelMemory? TryDecode(AssetSource source, ReadOnlyMemory<byte> file, bool half)
     {
         try
         {
@@ -120,7 +132,7 @@ public sealed class Texture : Asset
         }
         catch (Exception e)
         {
-            source.FaultUnreadable(e);
+            source.FaultUnreadable(e, half ? HalfExtension : null);
             return null;
         }
     }

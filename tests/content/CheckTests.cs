@@ -99,6 +99,30 @@ public sealed class CheckTests
     }
 
     [Test]
+    public void WarnsOfTextsThatALanguageLacks()
+    {
+        _trial.Write("StreamingAssets/Config/DisplayText_en-US.zoconfig", "{ \"Text\": { \"Menu.Play\": \"Play\",\n\"Menu.Quit\": \"Quit\" } }");
+        _trial.Write("StreamingAssets/Config/DisplayText_de-DE.zoconfig", """{ "Text": { "Menu.Play": "Spielen", "Level.1": "Eins" } }""");
+        _trial.Write("StreamingAssets/Config/Level.zoconfig", """[ { "_textKey": "Level.1", "_englishText": "One" }, { "_textKey": "Level.2", "_englishText": "Two" } ]""");
+        var workshop = _trial.Open();
+        Assert.That(workshop.Prepare(new CaptionStep()), Is.Empty);
+        Assert.That(CaptionStep.Find(workshop).Select(Trial.TextOf), Is.EqualTo(new[]
+        {
+            "StreamingAssets/Config/DisplayText_en-US.zoconfig:2  the text \"Menu.Quit\" is shown in English; translate it in StreamingAssets/Config/DisplayText_de-DE.zoconfig",
+            "StreamingAssets/Config/Level.zoconfig:1  the text \"Level.2\" is shown in English; translate it in StreamingAssets/Config/DisplayText_de-DE.zoconfig",
+        }));
+    }
+
+    /// <summary>A missing translation doesn't stop the build, so it has to fail here.</summary>
+    [Test]
+    public void EachLanguageHasAllTexts()
+    {
+        var workshop = new Workshop((string)AppContext.GetData("Lumbrel.Assets")!, _trial.Package, _trial.Package + ".cache");
+        Assert.That(workshop.Prepare(new CaptionStep()), Is.Empty);
+        Assert.That(CaptionStep.Find(workshop), Is.Empty);
+    }
+
+    [Test]
     public void RefusesTextsThatNoFontCanShow()
     {
         _trial.Write("Fonts/a.font", """{ "file": "Roboto-Black.ttf", "characters": [" -~"] }""");

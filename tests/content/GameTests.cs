@@ -43,8 +43,11 @@ public sealed class GameTests
         _game.BeginMatch();
         _game.RunUntil(LuStateShowingLevelRules.Name);
         PlayUntilTally(expectedSpins: 1);
+        _game.Wait(11f);
+        Assert.That(FindMusic(), Is.EqualTo("menu"), "the ending's music is short, the player may stay");
         _game.Test.Tap(Key.Escape);
         _game.RunUntil("Skillz UI");
+        Assert.That(FindMusic(), Is.Empty);
 
         _game.Test.Host.Services.Tournament.Launch(LuSkillzMatchDelegate.Instance);
         LuSkillzMatchDelegate.Instance.OnSkillzWillExit();
@@ -71,6 +74,13 @@ public sealed class GameTests
         .Where(static it => it.Voice is { IsPlaying: true } && it.Voice.Sound == it.Sound && (it.Sound.Name is "menu" or "ending" || it.Sound.Name.StartsWith("puzzle", StringComparison.Ordinal)))
         .Select(static it => it.Sound.Name).Distinct());
 
+    private static string FindSwitchedOff()
+    {
+        var sounds = ZoSoundManager.Instance;
+        (string Name, bool IsOff)[] switches = [("music", sounds.IsMusicMuted()), ("sound", sounds.IsSfxMuted()), ("vibration", sounds.IsVibrationDisabled())];
+        return string.Join(' ', switches.Where(static it => it.IsOff).Select(static it => it.Name));
+    }
+
     [Test]
     public void OptionsAreKeptAndTheMenuOpensEachDialog()
     {
@@ -79,16 +89,23 @@ public sealed class GameTests
         var options = ShippedGame.View<LuOptionsDialogView>();
         Assert.That((options.ToggleMusicButton.IsOn, options.DebugOptionsButton.Object.Active, options.VersionText.Text), Is.EqualTo((true, false, "Version " + ZoAppConfig.Instance.GetLongBundleVersion())));
         _game.Click(options.ToggleMusicButton);
-        Assert.That((ZoSoundManager.Instance.IsMusicMuted(), _game.State), Is.EqualTo((true, "Options Dialog")));
+        Assert.That((FindSwitchedOff(), _game.State), Is.EqualTo(("music", "Options Dialog")));
+        _game.Click(options.ToggleSoundButton);
+        Assert.That(FindSwitchedOff(), Is.EqualTo("music sound"));
+        _game.Click(options.ToggleVibrationButton);
+        Assert.That(FindSwitchedOff(), Is.EqualTo("music sound vibration"));
         _game.Test.Tap(Key.Escape);
         _game.RunUntil("Main Menu");
         Assert.That(File.ReadAllText(Path.Combine(_game.Test.Host.Files.Persistent, "preferences.json")), Does.Contain($"\"{ZoSoundManager.MusicMuteKey}\": 1"), "a crash keeps them, too");
 
         _game.Click(menu.OptionsButton, next: "Options Dialog");
         options = ShippedGame.View<LuOptionsDialogView>();
-        Assert.That(options.ToggleMusicButton.IsOn, Is.False, "it opens with what is set");
-        _game.Click(options.ToggleMusicButton);
-        Assert.That(ZoSoundManager.Instance.IsMusicMuted(), Is.False);
+        foreach (var toggle in new[] { options.ToggleMusicButton, options.ToggleSoundButton, options.ToggleVibrationButton })
+        {
+            Assert.That(toggle.IsOn, Is.False, "it opens with what is set");
+            _game.Click(toggle);
+        }
+        Assert.That(FindSwitchedOff(), Is.Empty);
         _game.Click(options.CancelButton!, next: "Main Menu");
 
         _game.Click(menu.ShareButton);

@@ -53,19 +53,38 @@ public sealed class ImpactTests
     public void GoalGemsArriveOneByOneWhileTheGameGoesOn()
     {
         var goal = ShippedGame.View<LuPuzzleHudView>().GoalList.GetGoalItemAtIndex(0)!;
+        var stars = ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!.GetCondition(0);
+        float first = stars.GetRequiredProgress() - 20f;
+        goal.UpdateGoal(stars, first); // as if these stars were the last
+        var seal = goal.Object.GetAll<Picture>(below: true, withInactive: true).Single(static picture => picture.Name == "Seal");
         Shoot();
-        var counts = new List<float> { 0f };
+        var counts = new List<float> { first };
+        var sizes = new List<float>();
         float atNextTurn = -1f;
         for (int frame = 0; frame < 150; frame++)
         {
             _game.Test.Step();
             if (goal.GetPartialProgress() != counts[^1])
                 counts.Add(goal.GetPartialProgress());
+            if (counts.Count > 20)
+                sizes.Add(seal.Object.ActiveInTree ? seal.Transform.LocalScale.X : 0f);
             if (atNextTurn < 0f && _game.State == LuStateWaitingForAction.Name)
                 atNextTurn = counts[^1];
         }
-        Assert.That(counts, Is.EqualTo(Enumerable.Range(0, 21).Select(static count => (float)count)));
-        Assert.That(atNextTurn, Is.InRange(0f, 19f), "the next turn doesn't wait for the last gem");
+        Assert.That(counts, Is.EqualTo(Enumerable.Range(0, 21).Select(count => first + count)));
+        Assert.That((sizes[0] > sizes[^1], sizes.IndexOf(sizes[^1])), Is.EqualTo((true, 12)), "the seal strikes within 0.2 s");
+        Assert.That(atNextTurn, Is.InRange(first, first + 19f), "the next turn doesn't wait for the last gem");
+    }
+
+    [Test]
+    public void TheGoalIsCompleteWhenItsLastGemArrives()
+    {
+        var goals = ShippedGame.View<LuPuzzleHudView>().GoalList;
+        ShippedGame.LeaveToDo(20);
+        float atStart = goals.GetGoalItemAtIndex(0)!.GetPartialProgress();
+        Shoot();
+        Assert.That(_game.Test.StepUntil(() => goals.Animator.HasState(LuGoalListAnimator.AnimationState.AllGoalItemsCompleted), atMost: 5), Is.True);
+        Assert.That(goals.GetGoalItemAtIndex(0)!.GetPartialProgress() - atStart, Is.EqualTo(20f));
     }
 
     [Test]

@@ -1,19 +1,66 @@
+using System.Linq;
+using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Tests.Presentation;
+using Zorlane.Engine.Core;
 
 namespace Lumbrel.Content.Tests;
 
-/// <summary>Checks that the pieces placed after a completed goal are shown as the rules have them.</summary>
+/// <summary>Tests how the board changes when a goal is completed.</summary>
 public sealed class LaterPagesTests
 {
+    private ShippedGame _game = null!;
+
+    [SetUp]
+    public void Start() => _game = new ShippedGame();
+
+    [TearDown]
+    public void End()
+    {
+        Assert.That(_game.Errors, Is.Empty);
+        _game.Dispose();
+    }
+
     [Test]
     public void BoardSlidesAwayForTheNextOne()
     {
-        using var game = new ShippedGame();
-        game.BeginLevel("C13");
-        game.MeetGoal();
-        game.Wait(3f);
+        _game.BeginLevel("C13");
+        _game.MeetGoal();
+        _game.Wait(3f);
         Assert.That(BoardDifferences.Find(ShippedGame.View<LuBoardView>(), ShippedGame.Logic.Board), Is.Empty);
-        Assert.That(game.Errors, Is.Empty);
+    }
+
+    [TestCase("M10", "Piers", 0.5f, TestName = "Changed squares turn over or away, and new pieces land")]
+    [TestCase("S12", "Frost", 0.5f, TestName = "Ice covers gems whose squares don't turn")]
+    [TestCase("M10", "Piers", 0f, TestName = "A pattern without a time is there at once")]
+    public void OnlyWhatChangesMoves(string level, string pattern, float time)
+    {
+        _game.BeginLevel(level);
+        var (view, board) = (ShippedGame.View<LuBoardView>(), ShippedGame.Logic.Board);
+        var squares = view.Buttons.Select(static button => button.Object.Get<LuBoardButtonTraits>()!).Select(static place => new ZoPointInt3d(place.X, place.Y, 0)).ToList();
+        var groups = squares.ToDictionary(static square => square, board.GetGemAt);
+        var pieces = squares.ToDictionary(static square => square, square => board.GetGemAt(square)?.GetTopmostPiece());
+
+        ShippedGame.Logic.QueuedPatterns_WaitForAction.Add(new(pattern, default, default, board, time, EaseIn: false, EaseOut: false));
+        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateApplyingPatterns(), dataForNextState: false));
+        var (turned, landed) = (new HashSet<ZoPointInt3d>(), new HashSet<ZoPointInt3d>());
+        for (int frame = 0; frame < 60; frame++)
+        {
+            _game.Test.Step();
+            turned.UnionWith(squares.Where(HasTurned));
+            landed.UnionWith(squares.Where(IsLanding));
+        }
+        Assert.That(turned, Is.EquivalentTo(squares.Where(square => time > 0f && board.GetGemAt(square) != groups[square])));
+        Assert.That(landed, Is.EquivalentTo(squares.Where(square => time > 0f && board.GetGemAt(square)?.GetTopmostPiece() != pieces[square])));
+        Assert.That(pieces.Values, Is.Not.EqualTo(squares.Select(square => board.GetGemAt(square)?.GetTopmostPiece())), "the pattern has been applied");
+        _game.Wait(3f);
+        Assert.That(BoardDifferences.Find(view, board), Is.Empty);
+
+        // Squares that appear or disappear move another object than those that turn over.
+        bool HasTurned(ZoPointInt3d square) =>
+            view.GetSquareAnimator(square).TurnAnimator!.Transform is var turn && turn.LocalScale.X * turn.Children[0].LocalScale.X < 0.5f;
+
+        bool IsLanding(ZoPointInt3d square) =>
+            view.GetViewForPosition(square)?.GetViewForPieceIndex(0).PageAnimator is { IsAnimating: true } page && page.HasState(LuGemPiecePageAnimator.AnimationState.SettingUp);
     }
 }

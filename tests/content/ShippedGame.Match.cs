@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Linq;
+using System.Reflection;
 using Lumbrel.Backend;
 using Lumbrel.Data;
 using Lumbrel.Flow;
@@ -83,6 +84,21 @@ internal sealed partial class ShippedGame
         Test.Tap(View<LuPuzzleHudView>().SpinButton.Object);
         if (!Test.StepUntil(() => State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, atMost: 20))
             throw new TimeoutException($"The goal \"{goal}\" isn't followed by another: {State}");
+    }
+
+    /// <summary>Leaves so many pieces to collect for each task of the current goal.</summary>
+    public static void LeaveToDo(int count)
+    {
+        // Progress is protected because only the condition itself changes it.
+        var progress = typeof(LuCountingEventCondition).GetProperty("Progress", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        var goal = Logic.LevelDefinition.GetNamedEvent(Logic.GoalEventName)!;
+        for (int i = 0; i < goal.GetNumberOfConditions(); i++)
+        {
+            var condition = goal.GetCondition(i);
+            if (condition is LuCountingEventCondition)
+                progress.SetValue(condition, Math.Max(0, (int)condition.GetRequiredProgress() - count));
+            View<LuPuzzleHudView>().GoalList.GetGoalItemAtIndex(i)?.UpdateGoal(condition);
+        }
     }
 
     /// <summary>Gives up if the match isn't over yet, and leaves the tally.</summary>

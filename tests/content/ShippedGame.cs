@@ -19,9 +19,9 @@ internal sealed partial class ShippedGame : IDisposable
 
     private readonly List<string> _failures = [];
 
-    public ShippedGame(IRenderer? renderer = null)
+    public ShippedGame(IRenderer? renderer = null, string? package = null)
     {
-        Test = new HeadlessHost(Package, renderer: renderer);
+        Test = new HeadlessHost(package ?? Package, renderer: renderer);
         FailedAssertions.SendTo(_failures.Add);
         ZoAssetDatabase.UnloadAllAssets();
         ZoAppConfig.Unload();

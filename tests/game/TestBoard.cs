@@ -224,11 +224,20 @@ internal sealed class TestBoard
             return piece.HasTag(Tag.HBurst) ? '-' : '|';
         foreach ((char symbol, var prototype) in Prototypes)
         {
-            if (piece.DebugIdentifier == prototype.ToString())
+            if (IsNamed(piece, prototype.ToString()))
                 return symbol;
         }
 
         // The top left part of a big object is shown as its first letter ("TotemTopLeft" is T), the others as +.
         return piece.DebugIdentifier.EndsWith("TopLeft", StringComparison.Ordinal) ? piece.DebugIdentifier[0] : '+';
+    }
+
+    /// <summary>A gem whose colour has changed keeps its old name, so its colour counts.</summary>
+    private static bool IsNamed(LuGemPiece piece, string prototype)
+    {
+        const string gem = "Normal";
+        return prototype.EndsWith(gem, StringComparison.Ordinal) && piece.DebugIdentifier.EndsWith(gem, StringComparison.Ordinal)
+            ? piece.HasTag(Enum.Parse<Tag>(prototype[..^gem.Length]))
+            : piece.DebugIdentifier == prototype;
     }
 }

@@ -1,6 +1,8 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime.InteropServices;
+using Lumbrel.Desktop;
 
 namespace Lumbrel.Window.Tests;
 
@@ -68,7 +70,7 @@ public sealed partial class ProgramTests
     [Platform("Linux")]
     public void WithoutADisplayItSaysSo()
     {
-        var (code, said) = End(Begin("", display: ":999"));
+        var (code, said) = End(Begin("--play-test", display: ":999"));
         Assert.That(code, Is.EqualTo(1));
         Assert.That(said.Trim().Split('\n'), Has.Length.EqualTo(1).And.Some.StartsWith("Lumbrel needs a display"));
     }
@@ -78,7 +80,7 @@ public sealed partial class ProgramTests
     {
         Directory.CreateDirectory(Path.Combine(_folder, "data"));
         File.WriteAllText(Path.Combine(_folder, "data", "Profile"), "a file in the folder's place");
-        var (code, said) = End(Begin("--scene Assets/Start/Test.host"));
+        var (code, said) = End(Begin("--play-test --scene Assets/Start/Test.host"));
         Assert.That(code, Is.EqualTo(1));
         Assert.That(said.Trim().Split('\n'), Has.Length.EqualTo(1).And.Some.StartsWith($"Lumbrel can't keep its data in {Path.Combine(_folder, "data")}: "));
     }
@@ -86,7 +88,7 @@ public sealed partial class ProgramTests
     [Test]
     public void AGameThatCannotStartNamesItsLog()
     {
-        var (code, said) = End(Begin("--scene Assets/Start/None.host"));
+        var (code, said) = End(Begin($"--scene Assets/Start/None.host --picture {Path.Combine(_folder, "frame.png")}"));
         Assert.That((code, said.Trim()), Is.EqualTo((1, $"Lumbrel had to stop; the reason is in {Path.Combine(_folder, "data", "log.txt")}.")));
         Assert.That(File.ReadAllText(Path.Combine(_folder, "data", "log.txt")), Does.Contain("Assets/Start/None.host"));
     }
@@ -94,8 +96,39 @@ public sealed partial class ProgramTests
     [Test]
     public void AnUnknownWordIsNamed()
     {
-        var (code, said) = End(Begin("--colour blue"));
+        var (code, said) = End(Begin("--play-test --colour blue"));
         Assert.That((code, said.Trim()), Is.EqualTo((2, "\"--colour blue\" isn't a valid option; --help lists them.")));
+    }
+
+    /// <summary>A program that was started by a double click has no terminal either.</summary>
+    [Test]
+    [Platform("Linux")]
+    public void WithoutATerminalAMessageBoxOpens()
+    {
+        string[] screen = Ask("getdisplaygeometry").Split(' ');
+        string inTheBox = string.Create(CultureInfo.InvariantCulture, $"mousemove {int.Parse(screen[0], CultureInfo.InvariantCulture) / 2} {int.Parse(screen[1], CultureInfo.InvariantCulture) / 3 + 10} getmouselocation");
+        string before = Ask(inTheBox);
+        using var program = Begin("--colour blue");
+        bool isOpen = false;
+        while (!isOpen && !program.HasExited)
+            isOpen = Ask(inTheBox) != before;
+        program.Kill();
+        Assert.That(isOpen);
+    }
+
+    [Test]
+    [Platform("Linux")]
+    public void AFullDiskOnlyCostsTheLog()
+    {
+        using var log = LogFile.Create("/dev/full");
+        Assert.That(() => log.WriteLine("a line"), Throws.Nothing);
+        Assert.That(log.Dispose, Throws.Nothing);
+    }
+
+    private static string Ask(string commands)
+    {
+        using var tool = Display.TryStart("xdotool", commands);
+        return tool.StandardOutput.ReadToEnd().Trim();
     }
 
     private static (int Code, string Said) End(Process program)

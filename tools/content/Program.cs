@@ -59,6 +59,8 @@ int MakePackage()
         return 1;
     foreach (var fault in EndStep.Find(workshop))
         Tell("warning LEVEL", fault);
+    foreach (var fault in CaptionStep.Find(workshop))
+        Tell("warning TEXT", fault);
     Console.WriteLine($"Package: {workshop.MadeAnew} jobs, {Stopwatch.GetElapsedTime(started).TotalSeconds:0.0} s");
     return 0;
 }

@@ -78,18 +78,19 @@ public abstract class ZoClientConfigFile : ZoConfigFile
 
     private void LoadPackageCopy(bool verbose)
     {
-        if (!CacheJsonNode || ZoApplication.IsEditor)
+        var known = CacheJsonNode && !ZoApplication.IsEditor ? _jsonNodeCache.Instance : null;
+        string path = AppBundlePath.GetPath();
+        if (known is not null && known.TryGetValue(path, out var node))
         {
-            TryLoadAdditive(AppBundlePath, ZoValueSource.AppBundle, verbose);
+            Decode(node, ZoValueSource.AppBundle);
             return;
         }
 
-        var known = _jsonNodeCache.Instance;
-        string path = AppBundlePath.GetPath();
-        if (known.TryGetValue(path, out var node))
-            Decode(node, ZoValueSource.AppBundle);
-        else if (TryLoadAdditive(AppBundlePath, ZoValueSource.AppBundle, verbose, out node) && node is not null)
-            known[path] = node;
+        bool exists = TryLoadAdditive(AppBundlePath, ZoValueSource.AppBundle, verbose, out node);
+        if (node is not null)
+            known?[path] = node;
+        else if (exists || ZoAssetDatabase.FileNameToGuid(AppBundlePath.FileName) is not null)
+            ZoPackageDamage.Report(path, exists ? DecodeException : null);
     }
 
     private void LoadVariants(bool verbose)

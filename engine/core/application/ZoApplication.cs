@@ -62,6 +62,7 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         _mainThread = Thread.CurrentThread;
         ZoDebug.Sink = new ZoHostLogSink(host);
         ZoDebug.LogProd("Initializing Application");
+        ZoPackageDamage.Watch(host);
 
         host.Log[LogKind.Log] = TraceMode.None;
         var traces = ZoAppConfig.Instance.LogStackTraceConfig;

@@ -83,6 +83,9 @@ public sealed class ZoAudioClip : Asset
 
     public bool EndMusic => _endMusic;
 
+    /// <summary>Whether a play still counts towards <see cref="MaxPlays"/> at this position.</summary>
+    public static bool IsCounted(float position, float simultaneousPlayTime) => simultaneousPlayTime <= 0f || position <= simultaneousPlayTime;
+
     public bool EditorValidate(out string error)
     {
         for (int i = 0; i < _subClips.Count; i++)

@@ -162,7 +162,7 @@ public sealed partial class ZoSoundManager
             {
                 foreach (var source in Sources)
                 {
-                    if (source.IsPlaying && (Clip.SimultaneousPlayTime <= 0f || source.Position <= Clip.SimultaneousPlayTime))
+                    if (source.IsPlaying && ZoAudioClip.IsCounted(source.Position, Clip.SimultaneousPlayTime))
                         return false;
                 }
                 return true;

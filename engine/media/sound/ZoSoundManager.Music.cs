@@ -23,6 +23,9 @@ public sealed partial class ZoSoundManager
 
     public bool MusicUpdateLoopIsActive { get; set; }
 
+    /// <summary>Whether the current piece still plays. Pieces without a loop end by themselves.</summary>
+    public bool IsMusicPlaying => FillSlot(_flip).IsPlaying;
+
     /// <summary>The voice that currently plays the music. Reading this property makes it loop.</summary>
     public Voice StreamedMusicSource
     {

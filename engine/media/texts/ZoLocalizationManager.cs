@@ -101,6 +101,8 @@ public sealed class ZoLocalizationManager
         string? code = CurrentLanguageInfo.LangaugeCode.Value;
         if (number <= 9999 && Array.IndexOf(_ungroupedShortNumbers, code) >= 0)
             return number.ToString(CultureInfo.InvariantCulture);
+
+        // German texts group digits with spaces, because dots could be taken for decimal points. .NET's German culture uses dots.
         return number.ToString("N0", code == "de" ? CultureInfo.GetCultureInfo("ru-RU") : CurrentLanguageInfo.Culture);
     }
 

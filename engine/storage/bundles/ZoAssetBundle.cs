@@ -63,9 +63,12 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
         {
             _bundle = TakeOrReplace(() => ZoFileUtils.LoadAssetBundle(_loadPath));
         }
-        catch
+        catch (Exception failure)
         {
             IsLoading = false;
+            ReportFailure(failure);
+            if (ZoPackageDamage.IsOptionalBundle(Id))
+                return;
             throw;
         }
         OnFinishedLoading();
@@ -142,6 +145,14 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
         }
     }
 
+    private void ReportFailure(Exception failure)
+    {
+        if (ZoPackageDamage.IsOptionalBundle(Id))
+            ZoDebug.LogException(failure);
+        else
+            ZoPackageDamage.Report(FileName, failure);
+    }
+
     private static bool IsDamage(Exception? failure)
     {
         while (failure is not (null or InvalidDataException))
@@ -181,7 +192,7 @@ public sealed class ZoAssetBundle(ZoAssetBundleInfo info) : ZoAssetBundleBase(in
             }
             catch (Exception failure)
             {
-                ZoDebug.LogException(failure);
+                ReportFailure(failure);
             }
         }
         IsLoading = false;

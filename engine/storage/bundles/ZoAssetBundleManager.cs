@@ -23,7 +23,18 @@ public sealed class ZoAssetBundleManager
     public static ZoAssetBundleManager Instance => _one.Instance;
 
     /// <summary>The manifest. A newer one is used from the next start on.</summary>
-    public ZoAssetBundlesClientConfig Config => _config ??= ZoAssetBundlesClientConfig.LoadFromFile(ZoValidationMode.ThrowErrors, verbose: false);
+    public ZoAssetBundlesClientConfig Config
+    {
+        get
+        {
+            if (_config is null)
+            {
+                _config = ZoAssetBundlesClientConfig.LoadFromFile(ZoValidationMode.ThrowErrors, verbose: false);
+                ZoPackageDamage.LeaveOutMissingSounds(_config, info => ZoFileUtils.FileExists(GetBundle(info).InAppPath));
+            }
+            return _config;
+        }
+    }
 
     public ZoAssetBundlesClientConfig.ZoAssetBundleDict Bundles => Config.AllBundles;
 
@@ -115,9 +126,10 @@ public sealed class ZoAssetBundleManager
         var bundle = GetBundle(info);
         if (!info.IncludedInApp.Value)
             return ZoFileUtils.FileExists(bundle.DownloadedPath);
-        if (!ZoFileUtils.FileExists(bundle.InAppPath))
-            throw new Exception("Expected in-app bundle does not exist! " + bundle.InAppPath);
-        return true;
+        if (ZoFileUtils.FileExists(bundle.InAppPath))
+            return true;
+        ZoPackageDamage.Report(bundle.FileName);
+        throw new Exception("Expected in-app bundle does not exist! " + bundle.InAppPath);
     }
 
     /// <summary>

@@ -234,7 +234,15 @@ public sealed class ZoHttpRequest
             _state = state;
         }
         var result = state == ZoHttpRequestState.Success ? ZoHttpRequestResult.Success : ZoHttpRequestResult.Failed;
-        OnDownLoadCompleted?.Invoke(_url, result, _destPath is null ? _requestData.ToString() : "", error);
+        try
+        {
+            OnDownLoadCompleted?.Invoke(_url, result, _destPath is null ? _requestData.ToString() : "", error);
+        }
+        catch (Exception failure)
+        {
+            // On the transfer's thread nobody else would notice it.
+            ZoDebug.LogException(failure);
+        }
     }
 
     /// <summary>The missing part of a file and the file's version.</summary>

@@ -14,6 +14,7 @@ public sealed partial class ZoLocalNotificationManager
     /// <summary>Means that the caller requests no particular time.</summary>
     public static readonly DateTime Default = DateTime.MinValue;
 
+    /// <summary>Far more than the notifications that can be in the way.</summary>
     private const int MostAdjustments = 1001;
 
     private static readonly ZoString _defaultPlayerString = new("Player");
@@ -76,6 +77,7 @@ public sealed partial class ZoLocalNotificationManager
         string? reasons = null;
         for (int i = 0; i < MostAdjustments && AdjustTriggerTimeUtc(ref time, notification, ref reasons); i++)
         {
+            // Each call moves the time behind one other notification, where the next one can be in the way.
         }
         data.SetWasScheduled(time);
 

@@ -29,7 +29,7 @@ public sealed class LuDamagedBehaviorSpreadBursts : ILuDamagedBehavior
         var ownBurst = MakeRandom(bursts, ref randomSource);
         newGroup.AddPiece(ownBurst);
         board.InsertGemAt(newGroup, position);
-        Place(root, DelayOfOwn, position, ownBurst, newGroup).AddAnswer(destroyed);
+        Place(root, DelayOfOwn, position, ownBurst, newGroup).AddIfAny(destroyed);
 
         var targets = FindTargets(color, board);
         var circle = SortByAngle(targets, position);
@@ -116,7 +116,7 @@ public sealed class LuDamagedBehaviorSpreadBursts : ILuDamagedBehavior
             LuMoveResults destroyed = LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
                 LuMoveResultsGemPieceDestroyed.Reason.FullyMatched, square, piece, group, null);
             created.AddResultingAction(destroyed);
-            destroyed.AddAnswer(LinkedGem.TellOwnerOf(piece, board));
+            destroyed.AddIfAny(LinkedGem.NotifyOwner(piece, board));
             group.RemovePiece(piece);
         }
     }
@@ -125,6 +125,6 @@ public sealed class LuDamagedBehaviorSpreadBursts : ILuDamagedBehavior
     {
         var area = new List<LuGameLogic.MatchPoint> { new(group, true, new ZoPointInt2d(target.X, target.Y)) };
         foreach ((int z, var layer) in board.GetGemsInSquare(superwild.X, superwild.Y))
-            created.AddAnswer(layer.OnSpreadFromMatch(superwild with { Z = z }, board, area));
+            created.AddIfAny(layer.OnSpreadFromMatch(superwild with { Z = z }, board, area));
     }
 }

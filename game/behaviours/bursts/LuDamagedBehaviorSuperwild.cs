@@ -23,7 +23,7 @@ public sealed class LuDamagedBehaviorSuperwild : ILuDamagedBehavior
         {
             var neighbor = position + side;
             if (!color.IsTarget(board.GetGemAt(neighbor)))
-                burst.AddAnswer(SuperwildBlast.Reach(neighbor, board, damagedPiece, ref randomSource));
+                burst.AddIfAny(SuperwildBlast.Reach(neighbor, board, damagedPiece, ref randomSource));
         }
 
         if (targetPieces == 0)

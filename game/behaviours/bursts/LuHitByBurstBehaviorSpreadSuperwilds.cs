@@ -21,7 +21,7 @@ public sealed class LuHitByBurstBehaviorSpreadSuperwilds : ILuHitByBurstBehavior
         {
             var neighbor = position + side;
             if (board.GetGemAt(neighbor) is { } group && burstPoint.ParentResult?.HasDamagedGemGroup(group) != true)
-                damage.AddAnswer(SuperwildBlast.Reach(neighbor, board, burstPiece, ref randomSource));
+                damage.AddIfAny(SuperwildBlast.Reach(neighbor, board, burstPiece, ref randomSource));
         }
         return damage;
     }

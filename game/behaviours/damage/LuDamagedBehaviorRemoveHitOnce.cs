@@ -28,7 +28,7 @@ public sealed class LuDamagedBehaviorRemoveHitOnce : ILuDamagedBehavior
             for (int j = 0; j < ownerGroup.GroupSize.Y; j++)
             {
                 var square = position + new ZoPointInt3d(i, j, 0);
-                result.AddAnswer(board.GetGemAt(square)?.OnFullyMatched(square, board, ref randomSource));
+                result.AddIfAny(board.GetGemAt(square)?.OnFullyMatched(square, board, ref randomSource));
             }
         }
         return result;

@@ -22,7 +22,7 @@ public sealed class LuDamagedBehaviorSpawnGem(LuDefinitionTableGems.Prototype ge
         LuMoveResults created = LuMoveResultsGemPieceCreated.GetFromPool(0f, LuMoveResultsGemPieceCreated.Reason.MineCartHit,
             position, gem, ownerGroup, 0, null);
         result.AddResultingAction(created);
-        created.AddAnswer(ownerGroup.OnRevealed(position, board, ref randomSource));
+        created.AddIfAny(ownerGroup.OnRevealed(position, board, ref randomSource));
         return result;
     }
 }

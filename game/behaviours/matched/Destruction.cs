@@ -17,7 +17,7 @@ internal static class Destruction
     {
         var destroyed = FullyMatched(piece, group, position);
         board.AddScoreForOnePiece(destroyed);
-        destroyed.AddAnswer(group.RemovePieceWithResults(piece, position, board, ref randomSource));
+        destroyed.AddIfAny(group.RemovePieceWithResults(piece, position, board, ref randomSource));
         return destroyed;
     }
 

@@ -7,5 +7,5 @@ namespace Lumbrel.Behaviours;
 public sealed class LuChompedBehaviorActivateLinkedGem : ILuChompedBehavior
 {
     public LuMoveResults? OnChomped(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece chompedPiece) =>
-        LinkedGem.TellOwnerOf(chompedPiece, board);
+        LinkedGem.NotifyOwner(chompedPiece, board);
 }

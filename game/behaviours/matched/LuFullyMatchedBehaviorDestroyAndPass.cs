@@ -10,7 +10,7 @@ public sealed class LuFullyMatchedBehaviorDestroyAndPass : ILuFullyMatchedBehavi
         ref ZoRandomGenerator randomSource)
     {
         var destroyed = Destruction.FullyMatched(fullyMatchedPiece, ownerGroup, position);
-        destroyed.AddAnswer(ownerGroup.RemovePieceWithResults(fullyMatchedPiece, position, board, ref randomSource));
+        destroyed.AddIfAny(ownerGroup.RemovePieceWithResults(fullyMatchedPiece, position, board, ref randomSource));
 
         // Scored after the pieces that it uncovers, so that the running total grows in the order of the results.
         board.AddScoreForOnePiece(destroyed);

@@ -10,12 +10,12 @@ public sealed class LuFullyMatchedBehaviorDestroySelfAndSquare : ILuFullyMatched
         ref ZoRandomGenerator randomSource)
     {
         LuMoveResults destroyed = Destruction.DestroyAndScore(fullyMatchedPiece, ownerGroup, position, board, ref randomSource);
-        destroyed.AddAnswer(LinkedGem.TellOwnerOf(fullyMatchedPiece, board));
+        destroyed.AddIfAny(LinkedGem.NotifyOwner(fullyMatchedPiece, board));
         Destruction.RemoveIfEmpty(ownerGroup, position, board);
         foreach ((int z, var layer) in board.GetGemsInSquare(position.X, position.Y))
         {
             if (z != position.Z)
-                destroyed.AddAnswer(layer.OnMatchInSquare(position with { Z = z }, board, fullyMatchedPiece, ref randomSource));
+                destroyed.AddIfAny(layer.OnMatchInSquare(position with { Z = z }, board, fullyMatchedPiece, ref randomSource));
         }
         return destroyed;
     }

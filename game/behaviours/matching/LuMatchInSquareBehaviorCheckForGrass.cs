@@ -28,7 +28,7 @@ public sealed class LuMatchInSquareBehaviorCheckForGrass : ILuMatchInSquareBehav
             for (int y = 0; y < size.Y; y++)
             {
                 var square = origin + new ZoPointInt3d(x, y, 0);
-                collected.AddAnswer(board.GetGemAt(square)?.OnFullyMatched(square, board, ref randomSource));
+                collected.AddIfAny(board.GetGemAt(square)?.OnFullyMatched(square, board, ref randomSource));
             }
         }
         return collected;

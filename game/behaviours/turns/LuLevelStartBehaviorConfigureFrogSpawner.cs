@@ -21,7 +21,7 @@ public sealed class LuLevelStartBehaviorConfigureFrogSpawner : ILuLevelStartBeha
         if (affectedPiece.TimeUntilAction == 0 && board.GetGemAt(square) is { } group && FrogLanding.IsFree(group, _frogOrTappable))
         {
             var created = FrogLanding.MakeFrog(affectedPiece, group, square, 0f);
-            created.AddAnswer(PassCall(ownerGroup, position, board, affectedPiece, ref randomSource));
+            created.AddIfAny(PassCall(ownerGroup, position, board, affectedPiece, ref randomSource));
             return created;
         }
 

@@ -12,7 +12,7 @@ public sealed class LuTurnElapsedBehaviorChomp : ILuTurnElapsedBehavior
     public LuMoveResults? OnTurnElapsed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece actingPiece, LuGameLogic logic)
     {
         logic.SchedulePostMoveAction(LuGameLogic.PostMoveStage.Chomp, Chomp, actingPiece, new ChompData(actingPiece, board, position));
-        return TurnOver.TellBelow(actingPiece, ownerGroup, position, board, logic);
+        return TurnOver.PassToPieceBelow(actingPiece, ownerGroup, position, board, logic);
     }
 
     public LuMoveResults? Chomp(List<object> parameters, LuGameLogic logic)
@@ -49,7 +49,7 @@ public sealed class LuTurnElapsedBehaviorChomp : ILuTurnElapsedBehavior
         {
             LuMoveResults destroyed = LuMoveResultsGemPieceDestroyed.GetFromPool(0f,
                 LuMoveResultsGemPieceDestroyed.Reason.Chomped, square, piece, victim, null);
-            destroyed.AddAnswer(victim.OnChomped(square, board));
+            destroyed.AddIfAny(victim.OnChomped(square, board));
             chomping.AddResultingAction(destroyed);
             logic.PostMoveSourceDestroyed(piece);
             victim.RemovePiece(piece);

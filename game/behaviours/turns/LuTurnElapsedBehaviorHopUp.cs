@@ -16,7 +16,7 @@ public sealed class LuTurnElapsedBehaviorHopUp : ILuTurnElapsedBehavior
     public LuMoveResults? OnTurnElapsed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece actingPiece, LuGameLogic logic)
     {
         logic.SchedulePostMoveAction(LuGameLogic.PostMoveStage.HopUp, HopUp, actingPiece, new HopUpData(actingPiece, board, position));
-        return TurnOver.TellBelow(actingPiece, ownerGroup, position, board, logic);
+        return TurnOver.PassToPieceBelow(actingPiece, ownerGroup, position, board, logic);
     }
 
     public LuMoveResults? HopUp(List<object> parameters, LuGameLogic logic)
@@ -60,14 +60,14 @@ public sealed class LuTurnElapsedBehaviorHopUp : ILuTurnElapsedBehavior
         }
         else
         {
-            resetMaker = LinkedGem.TellOwnerOf(frog, board);
+            resetMaker = LinkedGem.NotifyOwner(frog, board);
         }
 
         from.RemovePiece(frog);
         Destruction.RemoveIfEmpty(from, acting.Position, board);
         LuMoveResults left = LuMoveResultsGemPieceDestroyed.GetFromPool(delay,
             LuMoveResultsGemPieceDestroyed.Reason.HopAway, acting.Position, frog, from, null);
-        left.AddAnswer(resetMaker);
+        left.AddIfAny(resetMaker);
         root.AddResultingAction(left);
     }
 

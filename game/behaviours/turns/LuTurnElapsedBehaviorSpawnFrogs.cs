@@ -16,7 +16,7 @@ public sealed class LuTurnElapsedBehaviorSpawnFrogs : ILuTurnElapsedBehavior
     public LuMoveResults? OnTurnElapsed(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece actingPiece, LuGameLogic logic)
     {
         logic.SchedulePostMoveAction(LuGameLogic.PostMoveStage.SpawnFrog, SpawnFrog, actingPiece, new SpawnFrogData(actingPiece, board, position));
-        return TurnOver.TellBelow(actingPiece, ownerGroup, position, board, logic);
+        return TurnOver.PassToPieceBelow(actingPiece, ownerGroup, position, board, logic);
     }
 
     public LuMoveResults? SpawnFrog(List<object> parameters, LuGameLogic logic)

@@ -14,7 +14,7 @@ public sealed class LuTurnElapsedBehaviorSwapBursts : ILuTurnElapsedBehavior
     {
         logic.SchedulePostMoveAction(LuGameLogic.PostMoveStage.SwapBursts, SwapBursts, actingPiece,
             new SwapBurstsData(actingPiece, board, position));
-        return TurnOver.TellBelow(actingPiece, ownerGroup, position, board, logic);
+        return TurnOver.PassToPieceBelow(actingPiece, ownerGroup, position, board, logic);
     }
 
     public LuMoveResults? SwapBursts(List<object> parameters, LuGameLogic logic)

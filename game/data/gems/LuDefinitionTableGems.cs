@@ -9,25 +9,11 @@ namespace Lumbrel.Data;
 /// </summary>
 public sealed partial class LuDefinitionTableGems
 {
-    private static readonly object SyncRoot = new();
-    private static volatile LuDefinitionTableGems? _instance;
-
     private LuDefinitionTableGems()
     {
     }
 
-    public static LuDefinitionTableGems Instance
-    {
-        get
-        {
-            if (_instance is null)
-            {
-                lock (SyncRoot)
-                    _instance ??= new LuDefinitionTableGems();
-            }
-            return _instance;
-        }
-    }
+    public static LuDefinitionTableGems Instance { get; } = new();
 
     public LuGemPiece MakeGem(Prototype gemType)
     {

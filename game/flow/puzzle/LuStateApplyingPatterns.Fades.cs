@@ -180,14 +180,16 @@ public sealed partial class LuStateApplyingPatterns
             view.SetButtonActive(position, !hidesSquare);
     }
 
-    private static void FadeSquare(LuBoardView view, ZoPointInt3d position, float time, bool isShown, PageWave wave)
+    private void FadeSquare(LuBoardView view, ZoPointInt3d position, float time, bool isShown, PageWave wave)
     {
         var square = view.GetSquareAnimator(position);
         square.SetFadeDuration(time);
         square.StartState(isShown ? SquareState.FadingIn : SquareState.FadingOut, 0f).Forget();
         wave.Join(square, position);
         square.QueueState(isShown ? SquareState.Visible : SquareState.Hidden);
-        if (wave.Time > 0f)
-            view.JoinSquares(position.X, wave.GetDelay(position, TimeToTurnAway));
+        if (wave.Time <= 0f)
+            return;
+        _turningSquares.Add(position);
+        view.JoinSquares(position.X, wave.GetDelay(position, TimeToTurnAway));
     }
 }

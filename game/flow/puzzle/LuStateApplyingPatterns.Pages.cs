@@ -14,15 +14,18 @@ public sealed partial class LuStateApplyingPatterns
     /// <summary>Below a new piece by less than a layer, so that it covers the old ones.</summary>
     private const int CoveredOrder = -1000;
 
-    // In seconds after the wave has arrived: when a new piece covers those below it, and when only the edge of a square is visible.
-    private const float TimeToCover = 0.1f, TimeToTurnAway = 0.11f;
+    // In seconds after the wave has arrived: when a new piece covers those below it, when only the edge of a square is visible, and
+    // when new pieces come with a square that turns.
+    private const float TimeToCover = 0.1f, TimeToTurnAway = 0.11f, TimeToTurnUp = 0.08f;
 
+    private readonly HashSet<ZoPointInt3d> _turningSquares = [];
     private bool _hasShownBursts;
 
     private void TurnSquare(ZoPointInt3d position, PageWave wave)
     {
         if (wave.Time <= 0f || position.Z != 0 || _puzzleBoardView.GetSquareAnimator(position).TurnAnimator is not { } square)
             return;
+        _turningSquares.Add(position);
         square.AudioClip.Play();
         square.StartAnimation(startDelay: 0f).Forget();
         square.CurrentAnimation.SetSpeed(wave.Speed);
@@ -59,9 +62,11 @@ public sealed partial class LuStateApplyingPatterns
                 || _puzzleBoardView.GetViewForGemAt(created.InitialPosition, created.OwnerGroup) is not { } group
                 || group.GetViewForPiece(created.CreatedPiece) is not { } piece)
                 continue;
+            float time = _turningSquares.Contains(created.InitialPosition) ? TimeToTurnUp : 0f;
             if (!IsHidden(group, piece))
-                piece.PageAnimator?.Play(PageState.SettingUp, wave.GetDelay(created.InitialPosition), wave.Speed);
+                piece.PageAnimator?.Play(PageState.SettingUp, wave.GetDelay(created.InitialPosition, time), wave.Speed);
         }
+        _turningSquares.Clear();
     }
 
     /// <summary>Bursts that the pattern leaves alone hop once per page, so that the player sees that they remain.</summary>

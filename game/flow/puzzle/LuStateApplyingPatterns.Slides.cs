@@ -86,10 +86,8 @@ public sealed partial class LuStateApplyingPatterns
 
         public void Add(LuMoveResultsApplyPattern pattern, Action drawAnew)
         {
-            var copy = Host.Scenes.Copy(view.Object, parent: null);
-            copy.Transform.Position = _home;
-            var picture = copy.Get<LuBoardView>()!;
-            picture.ClearFakeViews();
+            var picture = view.TakePicture();
+            picture.Transform.Position = _home;
             _pictures.Add(picture);
             _slides.Add((pattern.AnimationTime, pattern.BoardSlideDistance, pattern.EaseIn, pattern.EaseOut));
             drawAnew();
@@ -137,7 +135,7 @@ public sealed partial class LuStateApplyingPatterns
         public void End()
         {
             foreach (var picture in _pictures)
-                picture.Object.Destroy();
+                picture.DiscardPicture();
             view.SetVisible(true);
             view.MasterSlider.StopSliding();
             view.Transform.Position = _home;

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
@@ -52,6 +53,7 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         }
         yield return allFalls;
 
+        _controller.ShowWithoutAnimation(_dropResults.GetFlattenedResultTree().Where(static result => result is not (LuMoveResultsGemGroupMoved or LuMoveResultsGemPieceCreated)), Name);
         PresentBoard();
         _dropResults.Dispose();
         yield return NextState();

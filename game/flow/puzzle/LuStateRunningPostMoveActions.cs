@@ -69,6 +69,9 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
                 case Reason.SwappingBursts:
                     SwapBursts(phase);
                     break;
+                default:
+                    _controller.ShowWithoutAnimation(phase.GetFlattenedResultTree(), $"{Name}, {phase.Initiator}");
+                    break;
             }
 
             if (i + 1 < phases.Count && Merges(phase.Initiator, phases[i + 1].Initiator))
@@ -78,6 +81,8 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
             yield return allShown;
         }
         yield return _rest;
+        foreach (var result in _postMoveResults.GetResultingActions<LuMoveResults>().Where(static result => result is not LuMoveResultsStateEntry))
+            _controller.ShowWithoutAnimation(result.GetFlattenedResultTree(), Name);
         _postMoveResults.Dispose();
         yield return GoOn();
     }

@@ -16,6 +16,7 @@ public partial class LuBoardView
     [FromTemplate] private SceneObject[] _materials = [];
 
     private readonly Dictionary<(SceneObject Material, string Moment), Scraps> _scraps = [];
+    private Transform? _scrapParent;
 
     /// <summary>Emits a material's particles for a moment. Particles with a colour of their own keep it.</summary>
     public void Throw(SceneObject material, string moment, Vector3 place, Color color)
@@ -54,9 +55,12 @@ public partial class LuBoardView
 
     private void MakeMaterials()
     {
+        if (_materials.Length == 0)
+            return;
+        _scrapParent = Host.Scenes.Create("Materials", Transform).Transform;
         foreach (var template in _materials)
         {
-            foreach (var moment in Host.Scenes.Copy(template, Transform).Transform.Children)
+            foreach (var moment in Host.Scenes.Copy(template, _scrapParent).Transform.Children)
                 _scraps[(template, moment.Object.Name)] = new Scraps(moment, [.. moment.Object.GetAll<ParticleSystem>(below: true)], [.. moment.Object.GetAll<Group>(below: true)]);
         }
     }

@@ -26,7 +26,9 @@ public sealed partial class LuMatchController
 
     private void BuildRecords()
     {
-        foreach (var result in GetFlattenedResultTree(_matchingResults))
+        var played = GetFlattenedResultTree(_matchingResults);
+        _unshown.AddRange(_matchingResults.GetFlattenedResultTree().Where(LuPuzzleController.ChangesBoard).Except(played));
+        foreach (var result in played)
         {
             if (result is not LuMoveResultsSquareHitByBurst hit || !IsPlayedByItsConsequences(hit))
                 _allMatches.Add(MakeRecord(result));

@@ -6,6 +6,21 @@ namespace Lumbrel.Presentation;
 
 public sealed partial class LuMatchController
 {
+    /// <summary>Returns the square that a result changes, or null if it changes none.</summary>
+    internal static ZoPointInt3d? FindSquare(LuMoveResults result) => result switch
+    {
+        LuMoveResultsGemPieceDestroyed destroyed => destroyed.FinalPosition,
+        LuMoveResultsGemPieceDamaged damaged => damaged.FinalPosition,
+        LuMoveResultsGemPieceChanged changed => changed.Position,
+        LuMoveResultsGemPieceStunned stunned => stunned.Position,
+        LuMoveResultsSquareHitByBurst hit => hit.Position,
+        LuMoveResultsGemPieceCreated created => created.InitialPosition,
+        LuMoveResultsGemPieceStrengthened strengthened => strengthened.InitialPosition,
+        LuMoveResultsGemPieceActivating activating => activating.InitialPosition,
+        LuMoveResultsGemGroupMoved moved => moved.FinalPosition,
+        _ => null,
+    };
+
     /// <summary>One result that is played back, with its progress.</summary>
     public sealed class MatchProgressData
     {
@@ -129,15 +144,7 @@ public sealed partial class LuMatchController
         internal LuMoveResults Result { get; }
 
         /// <summary>The square of the result.</summary>
-        internal ZoPointInt3d Square => Result switch
-        {
-            LuMoveResultsGemPieceDestroyed destroyed => destroyed.FinalPosition,
-            LuMoveResultsGemPieceDamaged damaged => damaged.FinalPosition,
-            LuMoveResultsGemPieceChanged changed => changed.Position,
-            LuMoveResultsGemPieceStunned stunned => stunned.Position,
-            LuMoveResultsSquareHitByBurst hit => hit.Position,
-            _ => CreatedEvent!.InitialPosition,
-        };
+        internal ZoPointInt3d Square => FindSquare(Result)!.Value;
 
         /// <summary>The affected piece. Null if a burst hits an empty square.</summary>
         internal LuGemPiece? Piece => Result switch

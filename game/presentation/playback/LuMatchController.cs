@@ -21,6 +21,9 @@ public sealed partial class LuMatchController
 
     private readonly List<MatchProgressData> _allMatches = [];
 
+    /// <summary>Changes of the board that get no record, because a match isn't meant to have them.</summary>
+    private readonly List<LuMoveResults> _unshown = [];
+
     /// <summary>The matched tappable pieces, for the dialog that shows them again.</summary>
     private readonly List<LuGemPiece> _sourcePieces = [];
     private readonly List<LuGemGroupView> _sourceGroups = [];
@@ -153,6 +156,12 @@ public sealed partial class LuMatchController
         _isFinished = (_held & Holds.End) == 0;
         _readyForNextState |= (_held & Holds.NextState) == 0;
         _readyForGoalPresent |= (_held & Holds.Goals) == 0;
+
+        if (_readyForNextState && _unshown.Count > 0)
+        {
+            _controller.ShowWithoutAnimation(_unshown, nameof(LuMatchController));
+            _unshown.Clear();
+        }
 
         // If no piece has flown into the burst by now, none will, and it still has to appear.
         if (_readyForNextState && HasNewBurst)

@@ -134,7 +134,7 @@ public sealed partial class LuGemGroup
         if (Ask(static piece => piece.RevealedBehavior, out var piece) is not { } behavior)
             return null;
         var revealed = LuMoveResultsRevealed.GetFromPool(0f, Pieces[0], this, position);
-        revealed.AddAnswer(behavior.OnRevealed(this, position, board, piece, ref randomSource));
+        revealed.AddIfAny(behavior.OnRevealed(this, position, board, piece, ref randomSource));
         return revealed;
     }
 

@@ -41,7 +41,7 @@ public abstract class LuMoveResults : IDisposable
     }
 
     /// <summary>Adds the result of a behaviour below this record; null means that nothing happened.</summary>
-    public void AddAnswer(LuMoveResults? answer)
+    public void AddIfAny(LuMoveResults? answer)
     {
         if (answer is not null)
             AddResultingAction(answer);

@@ -55,7 +55,8 @@ public class ZoApplicationTests
     public void SetUp()
     {
         TestMain.Story = "";
-        _package = new PackageFolder().Add("Assets/Scenes/Start.host", "[]");
+        _package = new PackageFolder().Add("Assets/Scenes/Start.host", "[]")
+            .Add("BuildArtifacts/AssetLookupTable.zoconfig", "{}").Add("BuildArtifacts/AssetBundleManifest.zoconfig", "{}");
         WriteConfig("Tested.Main");
     }
 

@@ -1,4 +1,6 @@
+using Lumbrel.Behaviours;
 using Lumbrel.Flow;
+using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 
@@ -15,11 +17,13 @@ public sealed class TurnTests
     public void HintShowsAMoveAndGoesWithTheNextPress()
     {
         Start();
-        _game.SetReels("P R P P P P P");
-        _game.Step(15 * 30);
+        _game.Play(null);
         var target = _game.Logic.HintTarget;
         var square = _game.Board.GetSquareAnimator(target.X, target.Y, 0);
-        Assert.That((target.X, square.GetCurrentAnimationName()), Is.EqualTo((1, "BeingHintedIdle")));
+        _game.Step(6 * 30);
+        Assert.That(square.GetCurrentAnimationName(), Is.EqualTo("Visible"));
+        _game.Step(2 * 30);
+        Assert.That(square.GetCurrentAnimationName(), Is.EqualTo("BeingHintedIdle"));
         _game.Tap(5, 5);
         _game.Step(2);
         Assert.That(square.GetCurrentAnimationName(), Is.EqualTo("Visible"));
@@ -100,6 +104,40 @@ public sealed class TurnTests
         Assert.That((_game.Logic.Reels.GetGemAt(1, 0, 0) is null, _game.FindDifferences()), Is.EqualTo((true, "")));
     }
 
+    [TestCase("LuStateRunningPostMoveActions, PlaceHolder")]
+    [TestCase("LuStateRunningPostMoveActions", TestName = "What a piece does at the end of the turn is drawn without an animation")]
+    [TestCase("LuStateDroppingPieces", TestName = "What a piece does instead of falling is drawn without an animation")]
+    public void WhatPiecesDoIsDrawnEvenWithoutAnAnimation(string place)
+    {
+        Start();
+        _game.SetReels("P R P P P P P");
+        _game.Step(2);
+        if (place == LuStateDroppingPieces.Name)
+            _game.Logic.Board.GetGemAt(2, 1, 0)!.GetPieceAt(0).SpaceBelowBehavior = new Crumble();
+        else
+            _game.Logic.SchedulePostMoveAction(LuGameLogic.PostMoveStage.SwapBursts, RemoveOne, new LuGemPiece(), "");
+        _game.Play(new ZoPointInt2d(1, 2));
+        Assert.That(_game.FindDifferences(), Is.Empty);
+        Assert.That(_game.Failures, Does.Contain($"{place}: no animation for LuMoveResultsGemPieceDestroyed"));
+
+        LuMoveResults RemoveOne(List<object> parameters, LuGameLogic logic)
+        {
+            var destroyed = Remove(logic.Board, new ZoPointInt3d(6, 7, 0));
+            if (place == LuStateRunningPostMoveActions.Name)
+                return destroyed;
+            var stage = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.PlaceHolder);
+            stage.AddResultingAction(destroyed);
+            return stage;
+        }
+    }
+
+    private static LuMoveResults Remove(LuBoard board, ZoPointInt3d square)
+    {
+        var gem = board.GetGemAt(square)!;
+        board.RemoveGemAt(square);
+        return LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.HopAway, square, gem.GetPieceAt(0), gem, null);
+    }
+
     private void Start(params (string Name, string Value)[] parameters) => _game = HeadlessGame.Start(TestLevel.Draw(Board), seed: 1, () =>
     {
         var all = new Dictionary<string, string>();
@@ -114,5 +152,16 @@ public sealed class TurnTests
         _game.Step(2);
         _game.Test.Send(new(WindowEventKind.Restored));
         _game.Step(10);
+    }
+
+    private sealed class Crumble : ILuSpaceBelowBehavior
+    {
+        public LuMoveResults OnSpaceBelow(
+            LuGemGroup ownerGroup, LuGemPiece controllingPiece, LuBoard targetBoard, LuGameLogic logic,
+            ZoPointInt3d sourcePosition, ZoPointInt3d targetPosition, float[,]? initialSpeeds, out float finalSpeed)
+        {
+            finalSpeed = 0f;
+            return Remove(targetBoard, sourcePosition);
+        }
     }
 }

@@ -1,5 +1,7 @@
 using System.Linq;
+using System.Numerics;
 using System.Text.RegularExpressions;
+using Lumbrel.Behaviours;
 using Lumbrel.Data;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
@@ -42,6 +44,16 @@ public sealed class PlaybackTests : ViewTest
         Assert.That(Test.StepUntil(() => !screen.Controller.HasMatchControllers(), atMost: 3), Is.True);
         Assert.That((playback.IsReadyToAdvance(), playback.IsReadyForGoalPresent()), Is.EqualTo((true, true)));
         Assert.That(screen.FindDifferences(), Is.Empty);
+    }
+
+    [Test]
+    public void DynamitePushesItsSurroundingsAway()
+    {
+        var game = new TestBoard(". . . R . . . / . . . . . . . / . . . . . . . / R . . * . . R / . . . . . . . / . . . . . . . / . . . R . . .");
+        var screen = new PlaybackScreen(Test, Frame, game.Logic);
+        screen.Start(game.Fire(3, 3));
+        var pushes = new[] { (0, 3), (6, 3), (3, 0), (3, 6) }.Select(square => Vector2.Normalize(screen.Board.GetViewForPosition(square.Item1, square.Item2, 0)!.BurstPhysics!.Velocity));
+        Assert.That(pushes, Is.EqualTo(new[] { -Vector2.UnitX, Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY }));
     }
 
     /// <summary>Row numbers increase downwards. The sweep starts at the right and continues below, left and above.</summary>
@@ -112,6 +124,18 @@ public sealed class PlaybackTests : ViewTest
         screen.Play(game.Logic.MatchGems(new ZoPointInt2d(1, 2)));
         Assert.That(screen.FindDifferences(), Is.Empty);
         Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = 1).And.One.Contains("RedNormal"));
+    }
+
+    /// <summary>A match can't show that a group moves, only that pieces leave a square and appear in another one.</summary>
+    [TestCase(true, 1)]
+    [TestCase(false, 0)]
+    public void GemsThatAMatchMovesAreShownInTheirNewSquares(bool isReportedAsMove, int errors)
+    {
+        var (game, screen) = Shoot("G B B / R R . / P Y B", 'R', 2, 1);
+        game.PieceAt(0, 1).FullyMatchedBehavior = new Exchange(new(0, 0, 0), new(2, 2, 0), isReportedAsMove);
+        screen.Play(game.Logic.MatchGems(new ZoPointInt2d(2, 1)));
+        Assert.That((game.ToString(), screen.FindDifferences()), Is.EqualTo(("B B B / . . . / P Y G", "")));
+        Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = errors));
     }
 
     /// <summary>The piece is collected at once, so the player only sees it in flight.</summary>
@@ -191,5 +215,32 @@ public sealed class PlaybackTests : ViewTest
         var game = new TestBoard(board);
         game.ShootOnly(gem, x, y).Dispose();
         return (game, new PlaybackScreen(Test, Frame, game.Logic));
+    }
+
+    /// <summary>Exchanges two gems when its piece is matched.</summary>
+    private sealed class Exchange(ZoPointInt3d first, ZoPointInt3d second, bool isReportedAsMove) : ILuFullyMatchedBehavior
+    {
+        public LuMoveResults OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece, ref ZoRandomGenerator randomSource)
+        {
+            var result = new LuFullyMatchedBehaviorDestroySelf().OnFullyMatched(ownerGroup, position, board, fullyMatchedPiece, ref randomSource)!;
+            var (gem, other) = (board.GetGemAt(first)!, board.GetGemAt(second)!);
+            if (isReportedAsMove)
+            {
+                board.InsertGemAt(gem, second);
+                board.InsertGemAt(other, first);
+                result.AddResultingAction(LuMoveResultsGemGroupMoved.GetFromPool(0f, LuMoveResultsGemGroupMoved.Reason.PieceDrop, first, second, gem, 0f));
+                return result;
+            }
+            var (piece, otherPiece) = (gem.GetPieceAt(0), other.GetPieceAt(0));
+            gem.RemovePiece(piece);
+            other.RemovePiece(otherPiece);
+            gem.AddPiece(otherPiece);
+            other.AddPiece(piece);
+            result.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.HopAway, first, piece, gem, null));
+            result.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.HopAway, second, otherPiece, other, null));
+            result.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(0f, LuMoveResultsGemPieceCreated.Reason.HopOn, first, otherPiece, gem, 0, null));
+            result.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(0f, LuMoveResultsGemPieceCreated.Reason.HopOn, second, piece, other, 0, null));
+            return result;
+        }
     }
 }

@@ -5,8 +5,7 @@ namespace Lumbrel.Tests.Rules;
 public sealed class GameTests
 {
     /// <summary>
-    /// Compares whole games with their records, action by action. The first line that differs names the first changed action. If
-    /// the change is intended, replace the record with the new one, which is written beside the test program.
+    /// Compares whole games with their records, action by action. The first line that differs names the first changed action.
     /// </summary>
     [TestCase("Plain", null)]
     [TestCase("Containers", ". . . . . . . / . r1 e2 . K4d b2 . / . s4d x w w . . / w . h . . U2 z2 / . . # # . c2R . / l2 . kR . oB . . / . S . iS . cS . / . . h . # . .")]
@@ -50,10 +49,12 @@ public sealed class GameTests
     private static void Compare(string name, List<string> played)
     {
         string file = $"{name}.txt";
-        File.WriteAllLines(Path.Combine(AppContext.BaseDirectory, file), played);
+        string written = Path.Combine(AppContext.BaseDirectory, file);
+        File.WriteAllLines(written, played);
         string[] recorded = File.ReadAllLines(Path.Combine(TestPackage.Folder, "games", file));
+        string advice = $"If the rules or the level were meant to change, copy {written} to tests/game/package/games/{file}.";
         for (int i = 0; i < played.Count; i++)
-            Assert.That(played[i], Is.EqualTo(recorded.ElementAtOrDefault(i)), $"{name}, line {i + 1}");
-        Assert.That(played, Has.Count.EqualTo(recorded.Length));
+            Assert.That(played[i], Is.EqualTo(recorded.ElementAtOrDefault(i)), $"{name}, line {i + 1}. {advice}");
+        Assert.That(played, Has.Count.EqualTo(recorded.Length), advice);
     }
 }

@@ -102,7 +102,7 @@ public sealed class PatternTests
     }
 
     [Test]
-    public void AnEventThatQueuesPatternsForEverWaitsForTheNextMove()
+    public void AnEventThatQueuesPatternsForEverWaitsForThePlayer()
     {
         var lines = new List<string>();
         var game = TestPackage.Restart();
@@ -111,6 +111,8 @@ public sealed class PatternTests
         var played = new PlayedGame(TestLevel.Draw(".", events), seed: 1);
         Assert.That((CountStones(played), played.Logic.QueuedPatterns_WaitForAction.Count), Is.EqualTo((1, 0)));
         Assert.That(lines.Count(static line => line.Contains("event \"Ever\" queues a pattern again and again", StringComparison.Ordinal)), Is.EqualTo(1));
+        played.Logic.OnUIAction(LuMoveResultsUIAction.Reason.ContinueButton, default).Dispose();
+        Assert.That(played.Logic.QueuedPatterns_WaitForAction, Has.Count.EqualTo(1));
     }
 
     private static string LayStone(string phase, int square) =>

@@ -1,4 +1,6 @@
 using System.Linq;
+using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
@@ -32,6 +34,35 @@ public sealed class FilesTests
             Directory.GetFiles(saved, "*", SearchOption.AllDirectories).Select(Path.GetFileName),
             Is.EquivalentTo(new[] { "ida.zoconfig", "preferences.json.18-1.new" }),
             "the younger may still be written");
+    }
+
+    [Test]
+    [Platform("Linux")]
+    [UnsupportedOSPlatform("windows")]
+    public void FoldersWithoutPermissionDontStopTheGame()
+    {
+        using var folder = new PackageFolder().Add("Profile/Locked/a.txt", "").Add("Profile/preferences.json.17-1.new", "").Add("Closed/a.txt", "");
+        string At(string path) => Path.Combine(folder.Location, path);
+        File.SetLastWriteTimeUtc(At("Profile/preferences.json.17-1.new"), DateTime.UtcNow.AddHours(-1));
+        File.SetUnixFileMode(folder.Location, (UnixFileMode)0b111_101_101);
+        File.SetUnixFileMode(At("Profile"), (UnixFileMode)0b111_111_111);
+        File.SetUnixFileMode(At("Profile/Locked"), UnixFileMode.None);
+        File.SetUnixFileMode(At("Closed"), UnixFileMode.None);
+
+        // Root may read everything, so this thread accesses files as "nobody".
+        uint self = SetFileUser(65534);
+        try
+        {
+            var files = new Files(new HostDevices(null!, null!, null!, folder.Location, At("Profile"), At("Closed/Cache")));
+            Assert.That((files.Persistent, files.Cache), Is.EqualTo((At("Profile"), At("Closed/Cache"))));
+        }
+        finally
+        {
+            SetFileUser(self);
+            File.SetUnixFileMode(At("Profile/Locked"), UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            File.SetUnixFileMode(At("Closed"), UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        Assert.That(At("Profile/preferences.json.17-1.new"), Does.Not.Exist);
     }
 
     [Test]
@@ -114,6 +145,9 @@ public sealed class FilesTests
         preferences.Save();
         Assert.That((Open().Get("count", 0), File.ReadAllText(file + ".unreadable")), Is.EqualTo((4, "{ broken")));
     }
+
+    [DllImport("libc", EntryPoint = "setfsuid")]
+    private static extern uint SetFileUser(uint user);
 
     private static Preferences Open(PackageFolder folder) =>
         new(new Files(new HostDevices(null!, null!, null!, folder.Location, folder.Location, folder.Location)), new Log(TextWriter.Null));

@@ -32,8 +32,8 @@ internal static class Listening
                 }
                 else if (Path.GetExtension(file) == ".scene")
                 {
-                    var scene = new Mixdown(studio);
-                    Keep(name, scene.Mix(file), null, scene.Account);
+                    var (mix, account) = Mixdown.Mix(studio, file);
+                    Keep(name, mix, null, account);
                 }
                 else
                 {

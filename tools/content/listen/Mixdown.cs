@@ -2,23 +2,27 @@ using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Lumbrel.Content.Sounds;
+using Zorlane.Engine.Media;
 
 namespace Lumbrel.Content.Listen;
 
 /// <summary>Mixes a moment of the game as the game would, to find out whether everything is heard and nothing clips.</summary>
-internal sealed class Mixdown(Studio studio)
+internal sealed class Mixdown
 {
     private const double MusicVolume = -6.25;   // the game's default, in decibels
 
+    private readonly Studio _studio;
     private readonly Dictionary<string, (ClipSettings Clip, Wave[] Sounds)> _clips = [];
     private readonly Dictionary<string, List<(double Start, Wave Wave)>> _plays = [];
     private readonly Dice _dice = new(1);
 
-    /// <summary>Set by Mix: how often each sound played, and how far it stands out.</summary>
-    public string Account { get; private set; } = "";
+    private Mixdown(Studio studio) => _studio = studio;
 
     /// <param name="file">"music puzzle-1 6" lays 6 seconds of music down; "0.5 land 30 0.2" asks for a sound 30 times within 0.2 s.</param>
-    public Wave Mix(string file)
+    /// <returns>The mix, and a text that says how often each sound played and how far it stands out.</returns>
+    public static (Wave Mix, string Account) Mix(Studio studio, string file) => new Mixdown(studio).Mix(file);
+
+    private (Wave Mix, string Account) Mix(string file)
     {
         var mix = new Wave(0);
         foreach (string line in File.ReadLines(file))
@@ -28,7 +32,7 @@ internal sealed class Mixdown(Studio studio)
             if (words is ["music", ..])
             {
                 mix = new Wave((int)(Number(2, 5) * Wave.Rate));
-                mix.Add(new Score(studio.PathOf($"Music/{words[1]}.score")).Play(studio), 0, Wave.Pan(Wave.FromDb(MusicVolume), 0));
+                mix.Add(new Score(_studio.PathOf($"Music/{words[1]}.score")).Play(_studio), 0, Wave.Pan(Wave.FromDb(MusicVolume), 0));
             }
             for (int i = 0; words is [_, _, ..] and not ["music", ..] && i < Number(2, 1); i++)
                 Request(words[1], Number(0, 0) + i * Number(3, 0) / Number(2, 1));
@@ -36,9 +40,9 @@ internal sealed class Mixdown(Studio studio)
         var parts = _plays.ToDictionary(plays => plays.Key, plays => Lay(plays.Value, mix.Length));
         foreach (var part in parts.Values)
             mix.Add(part, 0, Vector2.One);
-        Account = string.Join("\n", parts.Select(part =>
+        string account = string.Join("\n", parts.Select(part =>
             $"    {part.Key}: played {_plays[part.Key].Count} times, {_plays[part.Key].Average(play => StandsOut(part.Value, mix, play.Start)):0} dB above the rest"));
-        return mix;
+        return (mix, account);
     }
 
     /// <summary>Plays a sound or drops it, by the rules of the game's ZoSoundManager.</summary>
@@ -49,7 +53,7 @@ internal sealed class Mixdown(Studio studio)
         var (settings, sounds) = clip;
         var earlier = _plays.TryGetValue(name, out var plays) ? plays : _plays[name] = [];
         time += settings.StartDelay;
-        int sounding = earlier.Count(play => time - play.Start <= (settings.SimultaneousPlayTime > 0 ? settings.SimultaneousPlayTime : play.Wave.Seconds));
+        int sounding = earlier.Count(play => time - play.Start < play.Wave.Seconds && ZoAudioClip.IsCounted((float)(time - play.Start), (float)settings.SimultaneousPlayTime));
         if (settings.MaxPlays > 0 && sounding >= settings.MaxPlays)
             return;
         int choice = settings.PlayRandomAudioClip ? (int)(_dice.Next() * sounds.Length) : settings.UsesMelodicNotes ? earlier.Count % sounds.Length : 0;
@@ -61,10 +65,10 @@ internal sealed class Mixdown(Studio studio)
     /// <summary>A recipe's files, or those of one member of a family, as match-5.</summary>
     private (ClipSettings Clip, Wave[] Sounds) Load(string name)
     {
-        string file = studio.PathOf($"Sounds/{name}.json");
+        string file = _studio.PathOf($"Sounds/{name}.json");
         if (!File.Exists(file))
-            file = studio.PathOf($"Sounds/{name[..name.LastIndexOf('-')]}.json");
-        var takes = studio.Render(file).Where(take => $"{take.Name}-".StartsWith(name + "-", StringComparison.Ordinal));
+            file = _studio.PathOf($"Sounds/{name[..name.LastIndexOf('-')]}.json");
+        var takes = _studio.Render(file).Where(take => $"{take.Name}-".StartsWith(name + "-", StringComparison.Ordinal));
         return (Recipe.Read(file).Clip, takes.Select(take => take.Wave).ToArray());
     }
 

@@ -14,6 +14,7 @@ internal sealed class RecordedMatch
     private const int Block = Wave.Rate / 100;
     private const int Moment = 40, Instant = 10;    // blocks: 0.4 and 0.1 seconds
 
+    private const int PeaksToList = 5;
     private const double OftenAMinute = 20, LoudestOften = -24;
 
     private readonly Studio _studio;
@@ -72,11 +73,25 @@ internal sealed class RecordedMatch
 
         Print($"{Path.GetFileName(target)}: {_seconds:0} s, all {Meter.Loudness(all, whole: true):0.0} LUFS, effects {Meter.Loudness(effects, whole: true):0.0}, "
             + $"music {Meter.Loudness(music, whole: true):0.0}, peak {Wave.ToDb(Meter.Peak(all)):0.0} dB");
+        PrintPeaks(all, plays);
         Print($"{"",-18}a minute  share  alone  in play  above the rest");
         double[] power = Meter.Power(all, Block);
         double whole = plays.Sum(PowerOf);
         foreach (var clip in plays.GroupBy(play => _parts[play.Name].Clip).Select(clip => Describe(clip.Key, [.. clip], power, whole)).OrderDescending())
             Print(clip.Line);
+    }
+
+    /// <summary>Lists the highest peaks of different seconds, and the sounds that make them with their share of the peak.</summary>
+    private void PrintPeaks(Wave all, List<Play> plays)
+    {
+        var highest = Enumerable.Range(0, all.Length / Wave.Rate).Select(second => Enumerable.Range(second * Wave.Rate, Wave.Rate).MaxBy(i => Meter.Top(all[i])));
+        foreach (int i in highest.OrderByDescending(i => Meter.Top(all[i])).Take(PeaksToList))
+        {
+            var ear = Math.Abs(all[i].X) > Math.Abs(all[i].Y) ? Vector2.UnitX : Vector2.UnitY;
+            var shares = plays.Select(play => (play.Name, Share: Vector2.Dot(SampleOf(play, i), ear) / Vector2.Dot(all[i], ear)));
+            Print($"    {Wave.ToDb(Meter.Top(all[i])),5:0.0} dB at {(double)i / Wave.Rate:0.00} s: "
+                + string.Join(", ", shares.Where(part => part.Share > 0.05).OrderByDescending(part => part.Share).Select(part => FormattableString.Invariant($"{part.Name} {part.Share:0%}"))));
+        }
     }
 
     private double PowerOf(Play play) => play.Volume * play.Volume * _parts[play.Name].Power.Sum();
@@ -157,13 +172,20 @@ internal sealed class RecordedMatch
 
     private void Add(Wave mix, Play play)
     {
+        int start = StartOf(play), end = Math.Min(mix.Length, start + (int)(_parts[play.Name].Wave.Length / play.Pitch));
+        for (int i = start; i < end; i++)
+            mix[i] += SampleOf(play, i);
+    }
+
+    private static int StartOf(Play play) => (int)(play.Start * Wave.Rate);
+
+    /// <summary>Returns what a play adds to a sample of the match.</summary>
+    private Vector2 SampleOf(Play play, int i)
+    {
         var sound = _parts[play.Name].Wave;
-        int start = (int)(play.Start * Wave.Rate), length = (int)(sound.Length / play.Pitch) - 1;
-        for (int i = 0; i < length && start + i < mix.Length; i++)
-        {
-            double at = i * play.Pitch;
-            mix[start + i] += (float)play.Volume * Vector2.Lerp(sound[(int)at], sound[Math.Min((int)at + 1, sound.Length - 1)], (float)(at % 1));
-        }
+        double at = (i - StartOf(play)) * play.Pitch;
+        return at < 0 || at >= sound.Length - 1 ? Vector2.Zero
+            : (float)play.Volume * Vector2.Lerp(sound[(int)at], sound[(int)at + 1], (float)(at % 1));
     }
 
     private string ScoreOf(string name) => _studio.PathOf($"Music/{name}.score");

@@ -14,6 +14,8 @@ namespace Lumbrel.Flow;
 /// <summary>Adds the bonuses for time, spins and victory and counts the score up on the screen.</summary>
 public sealed class LuStateShowingFinalTally : LuStateVictoryStep
 {
+    private const int QuietMusic = 0;
+
     // Bought spins were already subtracted from the gems' points, so they have no line.
     private static readonly RollupState[] _lines =
         [RollupState.ShowingGemScore, RollupState.ShowingVictoryScore, RollupState.ShowingSpinScore, RollupState.ShowingTimeScore, RollupState.ShowingTotalScore];
@@ -34,6 +36,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         ChooseBadge();
         LuPlayerManager.SaveCurrentPlayer();
         _rollupDialog.DisableButtons();
+        StartLoop(FollowEndingMusic, "Follow the ending music", immediateFirstStep: false, ZoLoopPhase.Update);
         return Play(RunMainAnimation, "Run main animation");
     }
 
@@ -117,6 +120,14 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         if (_displayRecordBadge)
             yield return animator.StartState(RollupState.ShowingRecordBadge, 0f);
         _rollupDialog.EnableButtons();
+    }
+
+    /// <summary>The ending's music plays only once. A player who stays longer hears the menu's.</summary>
+    private static IEnumerator<ZoYieldInstruction> FollowEndingMusic()
+    {
+        while (ZoSoundManager.Instance.IsMusicPlaying)
+            yield return ZoYield.Continue;
+        ZoSoundManager.Instance.SetCurrentMusic(QuietMusic, loop: true);
     }
 
     private void Dismiss()
