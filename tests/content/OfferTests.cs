@@ -51,6 +51,21 @@ public sealed class OfferTests
         _game.Click(_hud.EndButton, next: "LuStateShowingFinalTally");
     }
 
+    /// <summary>The match can also end from the pause dialog, or because the time is over.</summary>
+    [Test]
+    public void OfferOfALostMatchIsGoneInTheNextOne()
+    {
+        Offer(540, 960);
+        _game.Wait(1f);
+        _game.Click(_hud.PauseButton, next: "Pause Dialog");
+        _game.Click(ShippedGame.View<LuPauseDialogView>().QuitButton, next: "LuStateShowingFinalTally");
+        _game.FinishMatch();
+        _game.BeginLevel("S12");
+        Assert.That(FindOffered(), Has.Some.StartsWith("Spin/").And.None.StartsWith("Offer/"));
+        _game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        Assert.That((ShippedGame.Logic.HasPerformedOneSpin, ShippedGame.Logic.SpinsBought), Is.EqualTo((true, 0)));
+    }
+
     [Test]
     public void HandOfTheSpinButtonLeavesWithIt()
     {
