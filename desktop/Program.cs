@@ -22,10 +22,11 @@ if (options.WantsHelp)
     return 0;
 }
 
-// The close button, Alt+F4, Ctrl+C and the system's shutdown all end the game in the same way.
+// The close button, Alt+F4, Ctrl+C, closing the terminal and the system's shutdown all end the game in the same way.
 bool isAskedToEnd = false;
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToEnd);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
+using var leftAlone = PosixSignalRegistration.Create(PosixSignal.SIGHUP, AskToEnd);
 
 string folder = DataFolder.Choose(options.Data, Title);
 DataFolder data;
@@ -113,9 +114,19 @@ int End(int code, string reason)
             host.Quit();
         return host.Step(seconds);
     };
-    do
-        window.Pump();
-    while (window.Play());
+    try
+    {
+        do
+            window.Pump();
+        while (window.Play());
+    }
+    catch
+    {
+        // The game can't go on, but its last step still saves.
+        host.Quit();
+        host.Step(0);
+        throw;
+    }
     window.Frame = null;
 
     if (options.Size.Width == 0)

@@ -9,7 +9,7 @@ namespace Lumbrel.Window.Tests;
 /// <summary>Tests how the program is started and ended from outside.</summary>
 public sealed partial class ProgramTests
 {
-    private const int Terminate = 15, Interrupt = 2;
+    private const int Terminate = 15, Interrupt = 2, HangUp = 1;
 
     private string _folder = null!;
 
@@ -45,6 +45,7 @@ public sealed partial class ProgramTests
     [Platform("Linux")]
     [TestCase(Terminate)]
     [TestCase(Interrupt)]
+    [TestCase(HangUp)]
     public void ASignalEndsItProperly(int signal)
     {
         var game = BeginAndWaitForLog();
