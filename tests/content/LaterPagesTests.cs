@@ -41,8 +41,7 @@ public sealed class LaterPagesTests
         var groups = squares.ToDictionary(static square => square, board.GetGemAt);
         var pieces = squares.ToDictionary(static square => square, square => board.GetGemAt(square)?.GetTopmostPiece());
 
-        ShippedGame.Logic.QueuedPatterns_WaitForAction.Add(new(pattern, default, default, board, time, EaseIn: false, EaseOut: false));
-        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateApplyingPatterns(), dataForNextState: false));
+        Apply(pattern, time);
         var (turned, landed) = (new HashSet<ZoPointInt3d>(), new HashSet<ZoPointInt3d>());
         for (int frame = 0; frame < 60; frame++)
         {
@@ -62,5 +61,22 @@ public sealed class LaterPagesTests
 
         bool IsLanding(ZoPointInt3d square) =>
             view.GetViewForPosition(square)?.GetViewForPieceIndex(0).PageAnimator is { IsAnimating: true } page && page.HasState(LuGemPiecePageAnimator.AnimationState.SettingUp);
+    }
+
+    /// <summary>A copy of the gem would cover the lock until it is removed.</summary>
+    [Test]
+    public void AGemIsSeenOnceBelowItsNewLock()
+    {
+        _game.BeginLevel("M14");
+        Apply("Second door", time: 0.5f);
+        _game.Test.Step();
+        Assert.That(ShippedGame.View<LuBoardView>().FakeViews, Is.Empty);
+    }
+
+    private static void Apply(string pattern, float time)
+    {
+        var logic = ShippedGame.Logic;
+        logic.QueuedPatterns_WaitForAction.Add(new(pattern, default, default, logic.Board, time, EaseIn: false, EaseOut: false));
+        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateApplyingPatterns(), dataForNextState: false));
     }
 }

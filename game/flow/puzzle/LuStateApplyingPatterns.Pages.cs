@@ -14,9 +14,9 @@ public sealed partial class LuStateApplyingPatterns
     /// <summary>Below a new piece by less than a layer, so that it covers the old ones.</summary>
     private const int CoveredOrder = -1000;
 
-    // In seconds after the wave has arrived: when a new piece covers those below it, when only the edge of a square is visible, and
-    // when new pieces come with a square that turns.
-    private const float TimeToCover = 0.1f, TimeToTurnAway = 0.11f, TimeToTurnUp = 0.08f;
+    // In seconds after the wave has arrived: when a new piece begins to cover those below it, when they can't be seen any more, when
+    // only the edge of a square is visible, and when new pieces come with a square that turns.
+    private const float TimeToCover = 0.1f, TimeUntilCovered = 0.25f, TimeToTurnAway = 0.11f, TimeToTurnUp = 0.08f;
 
     private readonly HashSet<ZoPointInt3d> _turningSquares = [];
     private bool _hasShownBursts;
@@ -43,15 +43,16 @@ public sealed partial class LuStateApplyingPatterns
         var covered = _puzzleBoardView.CreateFakeGemView(new LuGemGroup(), position);
         covered.AttachPiecesFromGroupView(shown);
         shown.RenderGem(gem);
-        float time = 0f;
-        if (shown.GetViewForPiece(covered.GetPiece(0)) is { } old && IsHidden(shown, old))
+        if (shown.GetViewForPiece(covered.GetPiece(0)) is not { } old || !IsHidden(shown, old))
         {
-            time = wave.GetDelay(position, TimeToCover);
-            covered.SetSortOrderOffset(CoveredOrder);
-            foreach (var piece in covered.PieceViews)
-                piece.StartStateForAllAnimators(PieceState.Covered, time).Forget();
+            covered.ClearPieceViews();
+            ZoPrefabPoolManager.Release(covered.Object);
+            return;
         }
-        covered.GetViewForPieceIndex(0).DelayedDestroy(covered, time);
+        covered.SetSortOrderOffset(CoveredOrder);
+        foreach (var piece in covered.PieceViews)
+            piece.StartStateForAllAnimators(PieceState.Covered, wave.GetDelay(position, TimeToCover)).Forget();
+        covered.GetViewForPieceIndex(0).DelayedDestroy(covered, wave.GetDelay(position, TimeUntilCovered));
     }
 
     private void SetUpPieces(List<LuMoveResults> records, PageWave wave)
