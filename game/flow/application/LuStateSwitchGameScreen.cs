@@ -141,9 +141,17 @@ public sealed class LuStateSwitchGameScreen : ZoState
         LuScreenTransitionCamera.SetCameraEnabled(false);
     }
 
+    /// <summary>Begins to load the bundles of all scenes at once, then waits for them.</summary>
     private static ZoYieldInstruction LoadAssetBundles(IZoGameScreen screen)
     {
         var all = ZoYield.ContinueImmediately;
+        var bundles = ZoAssetBundleManager.Instance;
+        for (int i = 0; i < screen.SceneCount; i++)
+        {
+            string scene = screen.GetScene(i).Path;
+            if (bundles.HasBundleWithScene(scene))
+                all = all.Then(bundles.LoadFromCacheAsync(bundles.GetBundleWithScene(scene)!, includeDependencies: true));
+        }
         for (int i = 0; i < screen.SceneCount; i++)
             all += screen.GetScene(i).LoadAssetBundlesAsync();
         return all;
