@@ -46,6 +46,7 @@ public sealed class DamagedPackageTests
         File.WriteAllText(Path.Combine(_package, "Config/Screens/GameScreen.zoconfig"), """{ "Scenes": ["scenes-unknown"] }""");
         Assert.That(PlayUntilItEnds(), Does.Contain("the next screen"));
     }
+
     [TestCase(Bundles + "sounds.uab", Damage.Deleted)]
     [TestCase(Bundles + "music.uab", Damage.CutOff)]
     public void TheGameIsPlayedWithoutSound(string file, Damage damage)
