@@ -14,8 +14,16 @@ public sealed unsafe class PixelMemory : IDisposable
     /// <summary>Decodes a PNG picture.</summary>
     internal PixelMemory(ReadOnlyMemory<byte> file) : this(PngReader.ReadSize(file.Span))
     {
-        PngReader.ReadPixels(file, Pixels[..(Width * Height * Channels)]);
-        MakeMipmaps();
+        try
+        {
+            PngReader.ReadPixels(file, Pixels[..(Width * Height * Channels)]);
+            MakeMipmaps();
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
 
     internal PixelMemory(int width, int height, ReadOnlySpan<byte> pixels) : this((width, height, pixels.Length / width / height))

@@ -10,8 +10,10 @@ namespace Zorlane.Host;
 /// </summary>
 internal static class PngReader
 {
+    /// <summary>The greatest width and height. A damaged header can't ask for more memory than the largest page needs.</summary>
+    public const int MostPixels = 4096;
+
     private const int HeaderEnd = 33;
-    private const int MostPixels = 16384;
 
     /// <summary>The highest possible ratio of deflate.</summary>
     private const int MostFromOneByte = 1032;

@@ -49,7 +49,7 @@ public sealed class Sound : Asset
     internal static Sound Read(Func<ReadOnlyMemory<byte>> readFile, Action<string>? reportFault = null)
     {
         var file = readFile();
-        if (file.Length <= SoundFile.HeadLength || file.Span[6] is not (1 or 2) || BinaryPrimitives.ReadInt32LittleEndian(file.Span) <= 0)
+        if (!SoundFile.HasHeader(file.Span))
             throw new InvalidDataException("This isn't a sound file of the package.");
         return new Sound(file, readFile, reportFault);
     }

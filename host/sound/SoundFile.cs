@@ -15,6 +15,9 @@ public static class SoundFile
     internal const int Packet = Rate / 50;
     internal const int HeadLength = 8;
 
+    /// <summary>In bytes, with the length before it.</summary>
+    private const int ShortestPacket = 3;
+
     private const int LongestPacket = 4000;
 
     /// <summary>The number of packets in a row that mark the place where a damaged file can be read again.</summary>
@@ -67,6 +70,10 @@ public static class SoundFile
         }
         return file.ToArray();
     }
+
+    /// <summary>Returns false if the file is too short for its header, or for the length that the header states.</summary>
+    internal static bool HasHeader(ReadOnlySpan<byte> file) => file.Length > HeadLength && file[6] is 1 or 2
+        && BinaryPrimitives.ReadInt32LittleEndian(file) is > 0 and var samples && samples / Packet <= file.Length / ShortestPacket;
 
     /// <summary>
     /// Returns the packet at a place in the file and moves the place behind it. Where the file is damaged, the place moves to the

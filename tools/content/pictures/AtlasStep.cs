@@ -14,7 +14,7 @@ namespace Lumbrel.Content.Pictures;
 /// </summary>
 internal sealed class AtlasStep : IStep
 {
-    private const int LargestPage = 4096;
+    private const int LargestPage = PngReader.MostPixels;
     private const int OwnPageFrom = 700_000; // pixels
 
     /// <summary>Empty pixels around a picture, which give a rotated picture smooth edges without multisampling.</summary>
