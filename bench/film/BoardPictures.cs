@@ -102,12 +102,12 @@ internal static class BoardPictures
     {
         int covers = CountCovers(logic.Board);
         var goal = logic.LevelDefinition.GetNamedEvent(logic.GoalEventName);
-        bool isNew = pages.Count == 0 || pages[^1].Goal != goal;
+        bool isNew = pages.Count == 0 || pages[^1].Goal?.Name != goal?.Name;
         if (!isNew && covers <= pages[^1].Covers)
             return;
         var scene = new Scene(logic.Board.MakeCopyForAI([]), logic.OverrideBoardPosition ? logic.OverriddenBoardPosition : null);
         if (isNew)
-            pages.Add(new Page(goal, scene, scene, covers));
+            pages.Add(new Page(goal?.MakeCopyForAI([]), scene, scene, covers)); // a copy, because the game goes on counting
         else
             pages[^1] = pages[^1] with { Covered = scene, Covers = covers };
     }

@@ -35,7 +35,7 @@ internal sealed class Film : IDisposable
           3,4             press this column and row; "hold:3,4" keeps it pressed until "release", "point:3,4" only points there
           20              wait for so many frames of 1/60 s
           next            wait for the player's next turn; "until:STATE" waits for another state, as printed while filming
-          spin pause end  press the button with this name; "press:NAME" presses any other button, "key:Escape" a key
+          spin pause end  press the button with this name; "press:NAME" presses any other button ("press:Next/Card" the one in "Next"), "key:Escape" a key
           best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends;
                           "best:200,60" thinks for 60 frames before each, as a player would
           find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
@@ -402,7 +402,7 @@ internal sealed class Film : IDisposable
     {
         var buttons = _game.Test.Host.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAll<Button>(below: true))
             .Where(static button => button.Object.Get<LuBoardButtonTraits>() is null).ToList();
-        return buttons.Find(button => button.Name == name)?.Object
+        return buttons.Find(button => button.Name == name || $"{button.Transform.Parent?.Name}/{button.Name}" == name)?.Object
             ?? throw new ArgumentException($"There is no \"{name}\" to press, only {string.Join(", ", buttons.Select(static button => button.Name).Distinct())}.");
     }
 

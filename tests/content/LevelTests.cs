@@ -122,6 +122,9 @@ public sealed class LevelTests
     }
 
     [TestCase("won", "plain play wins 60 % of its games, expected 65 to 87 in a moderate level")]
+    [TestCase("others", "plain play wins 88 % of 300 other games")]
+    [TestCase("newcomer", "a newcomer wins 9 % of the games")]
+    [TestCase("aim", "the first shot from the left wins 40 % of the games")]
     [TestCase("time", "half of the games are over after 2:59, expected 3:00 to 4:36")]
     [TestCase("hunt", "the last two pieces (Lock) take 8.1 shots")]
     [TestCase("idea", "done after 65 % of a game")]
@@ -135,6 +138,8 @@ public sealed class LevelTests
             Plain = new(75, 0),
             Slow = new(60, 0),
             Newcomer = new(20, 0),
+            OthersWon = 75,
+            WonWithoutAiming = 39,
             Seconds = 200,
             Actions = 83,
             ShortGames = 40,
@@ -153,6 +158,9 @@ public sealed class LevelTests
         var changed = change switch
         {
             "won" => good with { Plain = new(60, 0) },
+            "others" => good with { OthersWon = 88 },
+            "newcomer" => good with { Newcomer = new(9, 0) },
+            "aim" => good with { WonWithoutAiming = 40 },
             "time" => good with { Seconds = 179 },
             "hunt" => good with { Hunts = [new("Locks", "Lock", 8.1)] },
             "idea" => good with { IdeaLasts = 65 },

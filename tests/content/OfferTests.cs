@@ -1,5 +1,7 @@
+using System.Linq;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
+using Zorlane.Host;
 using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
 
 namespace Lumbrel.Content.Tests;
@@ -37,6 +39,33 @@ public sealed class OfferTests
         Assert.That(_game.Errors, Is.Empty);
     }
 
+    /// <summary>The last spin of this match was just used, and its parameters don't let players buy another.</summary>
+    [TestCase(540, 960)]
+    [TestCase(1280, 720)]
+    public void OnlyEndIsOfferedWhereBuyingIsSwitchedOff(int width, int height)
+    {
+        LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(new Dictionary<string, string> { ["PayForSpinsEnabled"] = "false" }, []));
+        Offer(width, height);
+        _game.Wait(1f);
+        Assert.That(FindOffered(), Is.EqualTo(new[] { "Offer/End/Face", "Offer/End/Face/Caption" }));
+        _game.Click(_hud.EndButton, next: "LuStateShowingFinalTally");
+    }
+
+    /// <summary>The match can also end from the pause dialog, or because the time is over.</summary>
+    [Test]
+    public void OfferOfALostMatchIsGoneInTheNextOne()
+    {
+        Offer(540, 960);
+        _game.Wait(1f);
+        _game.Click(_hud.PauseButton, next: "Pause Dialog");
+        _game.Click(ShippedGame.View<LuPauseDialogView>().QuitButton, next: "LuStateShowingFinalTally");
+        _game.FinishMatch();
+        _game.BeginLevel("S12");
+        Assert.That(FindOffered(), Has.Some.StartsWith("Spin/").And.None.StartsWith("Offer/"));
+        _game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        Assert.That((ShippedGame.Logic.HasPerformedOneSpin, ShippedGame.Logic.SpinsBought), Is.EqualTo((true, 0)));
+    }
+
     [Test]
     public void HandOfTheSpinButtonLeavesWithIt()
     {
@@ -59,6 +88,10 @@ public sealed class OfferTests
         _hud.DisableSpinButton().Dispose();
         _hud.EnablePayForSpinsUI(doShow: true, ShippedGame.Logic.GetPayForSpinScore(), canAffordSpin: true).Dispose();
     }
+
+    /// <summary>Returns what is drawn in the place of the spin button.</summary>
+    private string[] FindOffered() =>
+        [.. _game.Test.Drawn.Items.ToArray().Select(static item => item.Source.Object.Path.Split("/Bottom/Middle/")).Where(static path => path.Length > 1).Select(static path => path[1])];
 
     private bool HandIsDrawn()
     {

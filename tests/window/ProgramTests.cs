@@ -143,9 +143,10 @@ public sealed partial class ProgramTests
         }
     }
 
+    /// <summary>The game would write its picture in an hour. A game with this task opens no message box, which would stop the test.</summary>
     private Process BeginAndWaitForLog()
     {
-        var game = Begin("--scene Assets/Start/Test.host");
+        var game = Begin("--scene Assets/Start/Test.host --picture none.png --after 3600");
         while (!File.Exists(Path.Combine(_folder, "data", "log.txt")) && !game.HasExited)
             game.WaitForExit(10);
         return game;

@@ -20,6 +20,12 @@ internal static class LevelJudge
 
     private const int LongestHunt = 8;
 
+    /// <summary>The minimum percentage won by a newcomer: nobody should have to understand a level before winning it for the first time.</summary>
+    private const int LeastWonByNewcomer = 10;
+
+    /// <summary>The maximum percentage won without aiming. In simple levels it doesn't matter.</summary>
+    private const int MostWonWithoutAiming = 39;
+
     /// <summary>The minimum percentage won by a slow player in the set for beginners.</summary>
     private const int LeastWonBySlow = 85;
 
@@ -48,8 +54,13 @@ internal static class LevelJudge
             Fault(nameof(LuConfigLevel.TargetWinRate), $"is {trial.Aim}, expected {string.Join(" or ", _bands.Select(band => $"{band.Aim} ({band.Set})"))}");
             return faults;
         }
-        if (trial.Plain.Won < band.LeastWon || trial.Plain.Won > band.MostWon)
-            Fault(nameof(LuConfigLevel.TargetWinRate), $"plain play wins {trial.Plain.Won} % of its games, expected {band.LeastWon} to {band.MostWon} in a {band.Set} level");
+        foreach (var (won, games) in new[] { (trial.Plain.Won, "its games"), (trial.OthersWon, "300 other games") })
+            if (won < band.LeastWon || won > band.MostWon)
+                Fault(nameof(LuConfigLevel.TargetWinRate), $"plain play wins {won} % of {games}, expected {band.LeastWon} to {band.MostWon} in a {band.Set} level");
+        if (trial.Newcomer.Won < LeastWonByNewcomer)
+            Fault(nameof(LuConfigLevel.EventTable), $"a newcomer wins {trial.Newcomer.Won} % of the games, expected {LeastWonByNewcomer}; ask for a colour beside the level's own pieces, and for fewer of them");
+        if (trial.WonWithoutAiming > MostWonWithoutAiming && band != _bands[0])
+            Fault(nameof(LuConfigLevel.EventTable), $"always taking the first shot from the left wins {trial.WonWithoutAiming} % of the games, expected {MostWonWithoutAiming} at most; ask for something that has to be aimed at");
         if (trial.Seconds < band.EarliestSeconds || trial.Seconds > LatestSeconds)
             Fault(nameof(LuConfigLevel.EventTable), $"half of the games are over after {Clock(trial.Seconds)}, expected {Clock(band.EarliestSeconds)} to {Clock(LatestSeconds)}");
         if (trial.WithoutSpins > 110 - trial.Aim || trial.WithSpinsLeft < LeastWithSpinsLeft)

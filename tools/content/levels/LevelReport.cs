@@ -27,7 +27,7 @@ internal static class LevelReport
         var ruleTags = LevelStep.ReadRuleTags(workshop);
         foreach (var (file, trial) in PlayStep.Find(workshop))
         {
-            to.WriteLine(FormattableString.Invariant($"{file.Name} {trial.Title,-18} won {trial.Plain.Won,3} %, slow {trial.Slow.Won,3} %, newcomer {trial.Newcomer.Won,3} % · {LevelJudge.Clock(trial.Seconds)} ({trial.Actions} actions) · idea {(trial.IdeaLasts is { } share ? share + " %" : "-"),4} · last two {(trial.Hunts.Length > 0 ? string.Join(", ", trial.Hunts.Select(hunt => FormattableString.Invariant($"{hunt.Shots:0.#}"))) : "-")}"));
+            to.WriteLine(FormattableString.Invariant($"{file.Name} {trial.Title,-18} won {trial.Plain.Won,3} % and {trial.OthersWon,3} %, slow {trial.Slow.Won,3} %, newcomer {trial.Newcomer.Won,3} %, without aiming {trial.WonWithoutAiming,3} % · {LevelJudge.Clock(trial.Seconds)} ({trial.Actions} actions) · idea {(trial.IdeaLasts is { } share ? share + " %" : "-"),4} · last two {(trial.Hunts.Length > 0 ? string.Join(", ", trial.Hunts.Select(hunt => FormattableString.Invariant($"{hunt.Shots:0.#}"))) : "-")}"));
             to.WriteLine(FormattableString.Invariant($"    first match {trial.Opening} · out of spins {trial.WithoutSpins} %, bought {trial.WithBoughtSpins} %, left {trial.WithSpinsLeft} % · score {trial.Score}, a spin brings {trial.ScoreOfSpin} · giving up beats {trial.Plain.BeatenByGivingUp} % and {trial.Slow.BeatenByGivingUp} %"));
             foreach (var fault in LevelStep.Find(reader.Read(file), file, ruleTags).Concat(LevelJudge.Find(trial).Select(fault => LevelStep.At(fault.Word, file, fault.Message))))
             {

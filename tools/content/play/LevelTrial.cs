@@ -10,6 +10,9 @@ internal sealed record LevelTrial
 {
     public const int Games = 100;
 
+    /// <summary>A hundred games can flatter a level, so plain play has to win about as many of these, too.</summary>
+    private const int OtherGames = 300;
+
     /// <summary>Random play finds goals that can't be reached, for which a few games are enough.</summary>
     private const int GamesByChance = 8;
 
@@ -38,6 +41,12 @@ internal sealed record LevelTrial
 
     /// <summary>Slow and without regard to the goal.</summary>
     public required Player Newcomer { get; init; }
+
+    /// <summary>The percentage of the other games won by the plain player.</summary>
+    public required int OthersWon { get; init; }
+
+    /// <summary>The percentage won by always taking the first possible shot from the left.</summary>
+    public required int WonWithoutAiming { get; init; }
 
     /// <summary>The time by which half of the plain games are over.</summary>
     public required int Seconds { get; init; }
@@ -101,6 +110,8 @@ internal sealed record LevelTrial
             Plain = Player.Of(plain, PlainPace),
             Slow = Player.Of(plain, SlowPace),
             Newcomer = Player.Of(newcomers, SlowPace),
+            OthersWon = FindShareWon(level, Games, OtherGames, GreedyPlayer.Choose),
+            WonWithoutAiming = FindShareWon(level, 0, Games, static (logic, moves, _) => moves.Count == 0 ? GreedyPlayer.Spin(logic) : 0),
             Actions = actions,
             Seconds = (int)(actions * PlainPace),
             ShortGames = plain.Count(game => game.Actions * PlainPace < 180),
@@ -118,6 +129,17 @@ internal sealed record LevelTrial
     }
 
     private static int ActionsAt(double pace) => (int)(SecondsOfMatch / pace);
+
+    private static int FindShareWon(LuConfigLevel level, int firstSeed, int games, SimulatedGame.Chooser choose)
+    {
+        int won = 0;
+        Parallel.For(firstSeed, firstSeed + games, seed =>
+        {
+            if (new SimulatedGame(level, new Random(seed), choose) { CombinesPowerups = false }.Play(ActionsAt(PlainPace)))
+                Interlocked.Increment(ref won);
+        });
+        return (int)Math.Round(100.0 * won / games);
+    }
 
     private static WatchedGame PlayPlainly(LuConfigLevel level, int seed, out int opening)
     {
