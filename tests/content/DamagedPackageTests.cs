@@ -1,3 +1,5 @@
+using System.Text;
+using Lumbrel.Presentation;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Host.Headless;
@@ -45,6 +47,17 @@ public sealed class DamagedPackageTests
     {
         File.WriteAllText(Path.Combine(_package, "Config/Screens/GameScreen.zoconfig"), """{ "Scenes": ["scenes-unknown"] }""");
         Assert.That(PlayUntilItEnds(), Does.Contain("the next screen"));
+    }
+
+    [Test]
+    public void TheGameEndsIfItCantShowADialog()
+    {
+        string bundle = Path.Combine(_package, Bundles + "scenes-optionsdialog.uab");
+        string content = Encoding.Latin1.GetString(File.ReadAllBytes(bundle));
+        File.WriteAllBytes(bundle, Encoding.Latin1.GetBytes(content.Replace("Scenes/OptionsDialog.host", "Scenes/OptionsDialof.host", StringComparison.Ordinal)));
+        using var game = new ShippedGame(package: _package);
+        game.Test.Tap(ShippedGame.View<LuStartDialogView>().OptionsButton.Object);
+        Assert.That(game.Test.StepUntil(() => game.Test.Host.ExitCode == 1, atMost: 3));
     }
 
     [TestCase(Bundles + "sounds.uab", Damage.Deleted)]
