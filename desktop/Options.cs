@@ -15,10 +15,11 @@ internal sealed record Options
           --picture FILE     write a finished frame as PNG, then end
           --after SECONDS    when to write it (1)
           --play-test        for the automated play test: print where to press next, until a match has ended
+          --start-test       for bench/start: print when the first picture is shown and when the menu reacts
           --help             this text
         """;
 
-    private const string Separator = "x", PlayTestWord = "--play-test", PictureWord = "--picture";
+    private const string Separator = "x", PlayTestWord = "--play-test", StartTestWord = "--start-test", PictureWord = "--picture";
 
     public string? Package { get; private init; }
 
@@ -34,10 +35,12 @@ internal sealed record Options
 
     public bool IsPlayTest { get; private init; }
 
+    public bool IsStartTest { get; private init; }
+
     public bool WantsHelp { get; private init; }
 
     /// <summary>Whether a script started the program. The answer doesn't need valid options.</summary>
-    public static bool RunsByItself(string[] words) => Array.IndexOf(words, PlayTestWord) >= 0 || Array.IndexOf(words, PictureWord) >= 0;
+    public static bool RunsByItself(string[] words) => Array.Exists(words, static word => word is PlayTestWord or StartTestWord or PictureWord);
 
     /// <summary>Throws if an option is invalid, with a message for the player.</summary>
     public static Options Read(ReadOnlySpan<string> words)
@@ -46,13 +49,11 @@ internal sealed record Options
         for (int i = 0; i < words.Length; i++)
         {
             string word = words[i], value = i + 1 < words.Length ? words[i + 1] : "";
-            if (word is "--help" or PlayTestWord)
-            {
-                options = word == "--help" ? options with { WantsHelp = true } : options with { IsPlayTest = true };
-                continue;
-            }
             options = word switch
             {
+                "--help" => options with { WantsHelp = true },
+                PlayTestWord => options with { IsPlayTest = true },
+                StartTestWord => options with { IsStartTest = true },
                 "--package" when value != "" => options with { Package = Path.GetFullPath(value) },
                 "--data" when value != "" => options with { Data = Path.GetFullPath(value) },
                 "--scene" when value != "" => options with { Scene = value },
@@ -61,7 +62,8 @@ internal sealed record Options
                 "--size" when TryReadSize(value, out var size) => options with { Size = size },
                 _ => throw new ArgumentException($"\"{$"{word} {value}".Trim()}\" isn't a valid option; --help lists them."),
             };
-            i++;
+            if (word is not ("--help" or PlayTestWord or StartTestWord))
+                i++;
         }
         return options;
     }

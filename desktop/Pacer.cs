@@ -13,29 +13,31 @@ internal sealed unsafe class Pacer(SDL_Window* window)
 
     private Pacing _pacing;
     private double _period = Second / 60;
+    private double _displayPeriod = Second / 60;
+    private ulong _shown;
     private ulong _next = SDL_GetTicksNS();
     private ulong _last = SDL_GetTicksNS();
     private double _owed;
     private int _frames;
     private bool _isSynced;
 
+    /// <summary>False if the game runs faster than the display, which hasn't had the time to show another picture.</summary>
+    public bool IsPictureDue => _period > (1 - Tolerance) * _displayPeriod || SDL_GetTicksNS() + _period / 2 > _shown + _displayPeriod;
+
     /// <summary>Shows the frame, then waits until the next one is due.</summary>
     public void Show(Pacing pacing)
     {
-        // The window may have been moved to another display.
-        if (pacing != _pacing || ++_frames % CheckEvery == 0)
-            Follow(pacing);
+        FollowChanges(pacing);
         SDL_GL_SwapWindow(window);
+        _shown = SDL_GetTicksNS();
+        Wait();
+    }
 
-        // Without vertical sync, or with a hidden window, swapping returns too early, and the timer waits for the rest.
-        ulong now = SDL_GetTicksNS(), early = _next > now ? _next - now : 0;
-        if (early > (_isSynced ? _period * Tolerance : 0))
-        {
-            SDL_DelayPrecise(early);
-            _next += (ulong)_period;
-        }
-        else
-            _next = now + (ulong)_period;
+    /// <summary>Waits until the next frame is due, without showing this one.</summary>
+    public void Skip(Pacing pacing)
+    {
+        FollowChanges(pacing);
+        Wait();
     }
 
     /// <summary>
@@ -54,12 +56,33 @@ internal sealed unsafe class Pacer(SDL_Window* window)
         return whole / Second;
     }
 
+    /// <summary>Without vertical sync, or with a hidden window, swapping returns too early, and the timer waits for the rest.</summary>
+    private void Wait()
+    {
+        ulong now = SDL_GetTicksNS(), early = _next > now ? _next - now : 0;
+        if (early > (_isSynced ? _period * Tolerance : 0))
+        {
+            SDL_DelayPrecise(early);
+            _next += (ulong)_period;
+        }
+        else
+            _next = now + (ulong)_period;
+    }
+
+    /// <summary>The window may also have been moved to another display.</summary>
+    private void FollowChanges(Pacing pacing)
+    {
+        if (pacing != _pacing || ++_frames % CheckEvery == 0)
+            Follow(pacing);
+    }
+
     private void Follow(Pacing pacing)
     {
         _pacing = pacing;
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         double display = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
         double rate = pacing.Rate ?? display;
+        _displayPeriod = Second / display;
         _period = Second / rate;
         int interval = (int)Math.Round(display / rate);
         bool fits = interval >= 1 && Math.Abs(display / interval / rate - 1) < 0.03;

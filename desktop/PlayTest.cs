@@ -34,7 +34,8 @@ internal sealed class PlayTest
 
     public bool HasSucceeded => _hasArrived && !_hasFailed;
 
-    private static string? State => ZoApplication.HasInstance() ? ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() : null;
+    /// <summary>The name of the game's current state, or null before the first one.</summary>
+    internal static string? State => ZoApplication.HasInstance() ? ZoApplication.Instance.StateMachine.TryPeekStateStack()?.GetName() : null;
 
     /// <summary>Call this after each frame.</summary>
     public void Look()

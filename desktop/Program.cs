@@ -1,6 +1,7 @@
 using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 using Lumbrel.Desktop;
+using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 
@@ -41,6 +42,8 @@ catch (Exception e) when (Files.IsUnavailable(e))
 if (!data.TryTake())
     return End(CannotStart, $"{Title} is already running.");
 
+// While the window is created, another thread gets to know the classes that scenes are made of.
+_ = Task.Run(static () => ContentClasses.Learn(typeof(GameHost).Assembly, typeof(ZoApplication).Assembly, typeof(LuStartDialogView).Assembly));
 SdlWindow window;
 try
 {
@@ -86,7 +89,9 @@ int End(int code, string reason)
     string package = options.Package ?? FindPackage();
     window.ShowIcon(Path.Combine(package, "icon.png"));
     var card = new GlRenderer(window.Gl, window.Pacer.Show);
-    IRenderer renderer = options.Picture is null ? card : new PictureTaker(card, options.Picture, options.After);
+    IRenderer renderer = options.Picture is null
+        ? new ShownFrames(card, () => window.Pacer.IsPictureDue, window.Pacer.Skip)
+        : new PictureTaker(card, options.Picture, options.After);
     using var host = new GameHost(new HostDevices(window, renderer, new SoundDevice(), package, data.Profile, data.Cache)
     {
         Facts = new Facts { Product = Title, Company = "Zorlane", Identifier = "com.zorlane.lumbrel" },
@@ -107,8 +112,10 @@ int End(int code, string reason)
         host.Start(OpenAllBundles, options.Scene);
 
     var playTest = options.IsPlayTest ? new PlayTest(host, Console.Out) : null;
+    var startTest = options.IsStartTest ? new StartTest(host, Console.Out) : null;
     window.Frame = seconds =>
     {
+        startTest?.Look();
         playTest?.Look();
         if (Volatile.Read(ref isAskedToEnd))
             host.Quit();

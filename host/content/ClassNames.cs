@@ -21,18 +21,18 @@ internal static class ClassNames
         }
     }
 
-    public static List<string> GetNames(Type among)
+    public static List<string> GetNames(Type among) => GetClasses(among).ConvertAll(static type => type.Name);
+
+    /// <summary>Returns the classes that content may name and that can be assigned to <paramref name="among"/>.</summary>
+    public static List<Type> GetClasses(Type among)
     {
         lock (_lock)
         {
             Learn();
-            var names = new List<string>();
-            foreach (var (name, types) in _classes)
-            {
-                if (types.Exists(type => Fits(type, among)))
-                    names.Add(name);
-            }
-            return names;
+            var found = new List<Type>();
+            foreach (var types in _classes.Values)
+                found.AddRange(types.FindAll(type => Fits(type, among)));
+            return found;
         }
     }
 

@@ -56,8 +56,9 @@ internal sealed class Node
         }
         catch (InvalidOperationException e)
         {
-            // Bytes that aren't UTF-8, or an escape with half of a surrogate pair.
-            throw new JsonException(e.Message, null, lines.At(reader.TokenStartIndex) - 1, null, e);
+            // The other case is an escape with half of a surrogate pair.
+            string reason = e.InnerException is DecoderFallbackException ? "It has characters that aren't stored as UTF-8." : e.Message;
+            throw new JsonException(reason, null, lines.At(reader.TokenStartIndex) - 1, null, e);
         }
     }
 

@@ -25,7 +25,7 @@ internal sealed class Layers
     public static Layers Read(GameHost host)
     {
         string file = Path.Combine(host.Devices.PackageFolder, FileName);
-        return File.Exists(file) ? new Layers(Files.WhenFree(file, File.ReadAllText), text => host.Log.Write(LogKind.Error, text)) : new Layers("");
+        return File.Exists(file) ? new Layers(Files.WhenFree(file, File.ReadAllText), text => host.Assets.Report(new ContentFault(FileName, 1, "", text))) : new Layers("");
     }
 
     /// <summary>Returns the layer's place. An unknown name is logged once and gets the first layer.</summary>
@@ -35,7 +35,7 @@ internal sealed class Layers
             return _lastPlace;
         if (!_places.TryGetValue(name, out byte place))
         {
-            _report?.Invoke($"There is no layer \"{name}\"; Layers.txt has {string.Join(", ", _places.Keys)}.");
+            _report?.Invoke($"has no layer \"{name}\", only {string.Join(", ", _places.Keys)}");
             _places.Add(name, 0);
         }
         (_lastName, _lastPlace) = (name, place);

@@ -44,7 +44,9 @@ public sealed class CheckTests
     public void NamesTheLineOfATextInAnOldEncoding(string file, string text)
     {
         _trial.Write(file, text, Encoding.Latin1);
-        Assert.That(_trial.Run(_steps).Select(fault => (fault.File, fault.Line)), Is.EqualTo(new[] { (file, 2) }));
+        var faults = _trial.Run(_steps);
+        Assert.That(faults.Select(fault => (fault.File, fault.Line)), Is.EqualTo(new[] { (file, 2) }));
+        Assert.That(faults[0].Message, Does.Contain("aren't stored as UTF-8"));
     }
 
     [Test]

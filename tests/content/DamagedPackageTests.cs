@@ -1,3 +1,5 @@
+using System.Text;
+using Lumbrel.Presentation;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Host.Headless;
@@ -36,13 +38,26 @@ public sealed class DamagedPackageTests
     public void TheGameEndsWithoutWhatItNeeds(string file, Damage damage)
     {
         Spoil(file, damage);
-        using var test = new HeadlessHost(_package);
-        ZoAssetDatabase.UnloadAllAssets();
-        ZoAppConfig.Unload();
-        test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");
-        Assert.That(test.StepUntil(() => test.Host.ExitCode == 1, atMost: 10));
-        Assert.That(test.Host.Step(0), Is.False);
-        Assert.That(string.Join('\n', test.Lines), Does.Contain(Path.GetFileNameWithoutExtension(file)).IgnoreCase);
+        Assert.That(PlayUntilItEnds(), Does.Contain(Path.GetFileNameWithoutExtension(file)).IgnoreCase);
+    }
+
+    /// <summary>Whatever goes wrong between two screens, the player must not wait for ever.</summary>
+    [Test]
+    public void TheGameEndsIfItCantShowTheNextScreen()
+    {
+        File.WriteAllText(Path.Combine(_package, "Config/Screens/GameScreen.zoconfig"), """{ "Scenes": ["scenes-unknown"] }""");
+        Assert.That(PlayUntilItEnds(), Does.Contain("the next screen"));
+    }
+
+    [Test]
+    public void TheGameEndsIfItCantShowADialog()
+    {
+        string bundle = Path.Combine(_package, Bundles + "scenes-optionsdialog.uab");
+        string content = Encoding.Latin1.GetString(File.ReadAllBytes(bundle));
+        File.WriteAllBytes(bundle, Encoding.Latin1.GetBytes(content.Replace("Scenes/OptionsDialog.host", "Scenes/OptionsDialof.host", StringComparison.Ordinal)));
+        using var game = new ShippedGame(package: _package);
+        game.Test.Tap(ShippedGame.View<LuStartDialogView>().OptionsButton.Object);
+        Assert.That(game.Test.StepUntil(() => game.Test.Host.ExitCode == 1, atMost: 3));
     }
 
     [TestCase(Bundles + "sounds.uab", Damage.Deleted)]
@@ -54,6 +69,18 @@ public sealed class DamagedPackageTests
         game.BeginLevel("S01");
         game.PlayMove(new ZoRandomGenerator(1));
         game.FinishMatch();
+    }
+
+    /// <summary>Returns the log.</summary>
+    private string PlayUntilItEnds()
+    {
+        using var test = new HeadlessHost(_package);
+        ZoAssetDatabase.UnloadAllAssets();
+        ZoAppConfig.Unload();
+        test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");
+        Assert.That(test.StepUntil(() => test.Host.ExitCode == 1, atMost: 10));
+        Assert.That(test.Host.Step(0), Is.False);
+        return string.Join('\n', test.Lines);
     }
 
     private void Spoil(string file, Damage damage)

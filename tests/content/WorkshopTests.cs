@@ -52,6 +52,13 @@ public sealed class WorkshopTests
         Assert.That(PackageText, Is.EqualTo(new[] { "All.txt=ONE", "Loud/a.txt=ONE" }));
     }
 
+    [Test]
+    public void NamesTheInvalidFileThatAStepCannotPlanWith()
+    {
+        _trial.Write("Words/list.json", "{\n  \"words\": }");
+        Assert.That(_trial.Run([new Listed()]).Select(Trial.TextOf), Is.EqualTo(new[] { "Words/list.json:2  isn't valid JSON: '}' is an invalid start of a value." }));
+    }
+
     private int MadeAnew()
     {
         Assert.That(_trial.Run(_steps), Is.Empty);
@@ -85,5 +92,11 @@ public sealed class WorkshopTests
             ContentFile[] words = [.. workshop.MadeIn("Loud/")];
             workshop.Add(new Job(this, words, made => made.Ship("All.txt", Encoding.UTF8.GetBytes(string.Concat(words.Select(word => word.ReadText()))))));
         }
+    }
+
+    /// <summary>Plans its work from a file, as the fonts do.</summary>
+    private sealed class Listed : IStep
+    {
+        public void Plan(Workshop workshop) => workshop.Authored[0].ReadJson().Dispose();
     }
 }

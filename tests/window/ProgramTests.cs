@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
 using System.Globalization;
+using System.Linq;
 using System.Runtime.InteropServices;
 using Lumbrel.Desktop;
 
@@ -48,6 +49,7 @@ public sealed partial class ProgramTests
     [TestCase(HangUp)]
     public void ASignalEndsItProperly(int signal)
     {
+        Assume.That(IsIgnored(signal), Is.False, "Programs that a script starts in the background, or with nohup, ignore it.");
         var game = BeginAndWaitForLog();
         Kill(game.Id, signal);
         Assert.That(End(game), Is.EqualTo((0, "")));
@@ -124,6 +126,13 @@ public sealed partial class ProgramTests
         using var log = LogFile.Create("/dev/full");
         Assert.That(() => log.WriteLine("a line"), Throws.Nothing);
         Assert.That(log.Dispose, Throws.Nothing);
+    }
+
+    /// <summary>Programs inherit which signals to ignore from the one that starts them.</summary>
+    private static bool IsIgnored(int signal)
+    {
+        string ignored = File.ReadLines("/proc/self/status").Single(static line => line.StartsWith("SigIgn:", StringComparison.Ordinal));
+        return (ulong.Parse(ignored.AsSpan(ignored.IndexOf('\t') + 1), NumberStyles.HexNumber, CultureInfo.InvariantCulture) >> (signal - 1) & 1) != 0;
     }
 
     private static string Ask(string commands)

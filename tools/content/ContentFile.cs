@@ -1,6 +1,8 @@
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text.Json;
+using System.Xml;
+using System.Xml.Linq;
 using Zorlane.Host;
 
 namespace Lumbrel.Content;
@@ -9,6 +11,8 @@ namespace Lumbrel.Content;
 public sealed class ContentFile(string path, string hash, string fullPath)
 {
     private static readonly JsonDocumentOptions _authoredJson = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    private static readonly string[] _jsonExtensions = [".clip", ".font", ".host", ".json", ".prefab", ".settings", ".zoconfig"];
 
     /// <summary>The path below `Assets/` or the package, with `/`: `Art/gems/gem-red.svg`.</summary>
     public string Path { get; } = path;
@@ -32,6 +36,28 @@ public sealed class ContentFile(string path, string hash, string fullPath)
 
     /// <summary>Reads JSON as authors write it, with comments and trailing commas.</summary>
     public JsonDocument ReadJson() => JsonDocument.Parse(ReadText(), _authoredJson);
+
+    /// <summary>Returns the fault with its line if the file should be JSON or XML but isn't.</summary>
+    public ContentFault? FindFault()
+    {
+        string extension = System.IO.Path.GetExtension(Path);
+        try
+        {
+            if (extension == ".svg")
+                XDocument.Load(FullPath);
+            else if (_jsonExtensions.Contains(extension))
+                Node.Read(ReadBytes());
+            return null;
+        }
+        catch (XmlException e)
+        {
+            return new ContentFault(Path, e.LineNumber, "", e.Message);
+        }
+        catch (JsonException e)
+        {
+            return new ContentFault(Path, (int)(e.LineNumber ?? 0) + 1, "", $"isn't valid JSON: {e.GetReason()}");
+        }
+    }
 
     /// <summary>
     /// All values of an authored JSON file, outer ones first. Empty for invalid JSON, because the code that needs the file

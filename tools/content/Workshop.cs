@@ -71,8 +71,15 @@ public sealed class Workshop
     public List<ContentFault> Prepare(params IReadOnlyList<IStep> round)
     {
         _planned.Clear();
-        foreach (var step in round)
-            step.Plan(this);
+        try
+        {
+            foreach (var step in round)
+                step.Plan(this);
+        }
+        catch (Exception) when (FindFaults(_authored) is { Count: > 0 } faults)
+        {
+            return faults;
+        }
         return RunPlanned();
     }
 
@@ -107,9 +114,12 @@ public sealed class Workshop
                 if (!_made.TryAdd(made.File.Path, made))
                     faults.Add(new ContentFault(_planned[i].Inputs[0].Path, 0, "", $"makes \"{made.File.Path}\", which something else makes, too; rename one of them"));
 
-        return [.. faults.OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => fault.Line)
+        return [.. faults.Distinct().OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => fault.Line)
             .ThenBy(fault => fault.Place, StringComparer.Ordinal).ThenBy(fault => fault.Message, StringComparer.Ordinal)];
     }
+
+    /// <summary>Most steps expect valid files. If one fails, this finds the lines to mend.</summary>
+    private static List<ContentFault> FindFaults(IEnumerable<ContentFile> files) => [.. files.Select(static file => file.FindFault()).OfType<ContentFault>()];
 
     private static JobOutput Make(Job job)
     {
@@ -117,6 +127,10 @@ public sealed class Workshop
         try
         {
             job.Make(output);
+        }
+        catch (Exception) when (FindFaults(job.Inputs) is { Count: > 0 } faults)
+        {
+            faults.ForEach(output.Fault);
         }
         catch (Exception thrown)
         {

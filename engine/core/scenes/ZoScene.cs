@@ -182,7 +182,7 @@ public sealed class ZoScene
 
     /// <summary>
     /// Throws if the scene doesn't exist. The state is reset then, so that waiting code continues and the scene can be requested
-    /// again.
+    /// again. If the manifest promises the scene, the package is damaged.
     /// </summary>
     private void StartLoading(Action load)
     {
@@ -194,6 +194,8 @@ public sealed class ZoScene
         catch
         {
             State = ZoSceneState.AssetBundlesLoaded;
+            if (ZoAssetBundleManager.Instance.HasBundleWithScene(Path))
+                ZoPackageDamage.Report(Path);
             throw;
         }
     }

@@ -16,17 +16,19 @@ public static class ZoPackageDamage
     /// <summary>Folders of assets that are only heard, and their bundles.</summary>
     private static readonly string[] _soundFolders = ["Sounds", "Music"];
 
+    private static readonly string[] _neededByAll =
+        ["Layers.txt", "BuildArtifacts/AssetLookupTable.zoconfig", "BuildArtifacts/AssetBundleManifest.zoconfig"];
+
     private static readonly string[] _pictures = [".svg", ".png", ".half"];
 
     /// <summary>Content with faults is never built, so from now on each fault is damage.</summary>
-    /// <exception cref="FileNotFoundException">One of the two lists that lead to all other files is missing.</exception>
+    /// <exception cref="FileNotFoundException">A file is missing that nothing else refers to.</exception>
     public static void Watch(GameHost host)
     {
-        foreach (string list in (ReadOnlySpan<string>)[ZoAssetDatabaseLookupTable.SaveFileName, ZoAssetBundlesClientConfig.SaveFileName])
+        foreach (string file in _neededByAll)
         {
-            string path = $"BuildArtifacts/{list}{ZoJsonFile.FileExtension}";
-            if (!host.Files.Has(path))
-                throw new FileNotFoundException("The package has no " + path);
+            if (!host.Files.Has(file))
+                throw new FileNotFoundException("The package has no " + file);
         }
         host.Assets.FaultFound += fault =>
         {

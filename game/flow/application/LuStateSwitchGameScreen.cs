@@ -26,6 +26,8 @@ public sealed class LuStateSwitchGameScreen : ZoState
     private readonly bool _unloadUnusedAssets;
     private object? _dataFromPrevState;
     private ZoScreenshot? _screenCover;
+    private ZoLoopHandle? _switching;
+    private bool _isNextScreenReady;
     private Pacing _usualPacing;
 
     public LuStateSwitchGameScreen(ZoState nextState, IZoGameScreen nextScreen, bool unloadUnusedAssets)
@@ -52,7 +54,8 @@ public sealed class LuStateSwitchGameScreen : ZoState
         _dataFromPrevState = dataFromPrevState;
         LuPlayerManager.SaveCurrentPlayer();
         LuPlayerManager.TrySchedulePlayerDataSync(dirtyDataOnly: true, ignoreThrottle: false, suppressSend: false);
-        StartLoop(LogicLoop, "LuStateSwitchGameScreen:LogicLoop", immediateFirstStep: false, ZoLoopPhase.Update);
+        _switching = StartLoop(LogicLoop, "LuStateSwitchGameScreen:LogicLoop", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
+        StartLoop(EndGameAfterFailure, "LuStateSwitchGameScreen:EndGameAfterFailure", immediateFirstStep: false, ZoLoopPhase.Update);
         return ZoYield.ContinueImmediately;
     }
 
@@ -60,6 +63,7 @@ public sealed class LuStateSwitchGameScreen : ZoState
     {
         GameHost.Current.Screen.Pacing = _usualPacing;
         TryDestroyScreenCover();
+        ZoLoopHandle.Release(ref _switching);
         base.DoStop(nextStateName);
     }
 
@@ -90,7 +94,17 @@ public sealed class LuStateSwitchGameScreen : ZoState
 
         yield return CleanMemory(unloadUnusedAssetsOnly: true);
         yield return TryRunGC();
+        _isNextScreenReady = true;
         yield return ZoStateYield.StartState(_nextState, _dataFromPrevState);
+    }
+
+    /// <summary>An exception has ended the change of screens, and the player would wait for ever.</summary>
+    private ZoYieldInstruction EndGameAfterFailure()
+    {
+        if (_isNextScreenReady || _switching is not { Stopped: true })
+            return ZoYield.Continue;
+        ZoPackageDamage.Report("the next screen");
+        return ZoYield.Stop;
     }
 
     private IEnumerator<ZoYieldInstruction> ShowLoadingScreen()
@@ -127,9 +141,17 @@ public sealed class LuStateSwitchGameScreen : ZoState
         LuScreenTransitionCamera.SetCameraEnabled(false);
     }
 
+    /// <summary>Begins to load the bundles of all scenes at once, then waits for them.</summary>
     private static ZoYieldInstruction LoadAssetBundles(IZoGameScreen screen)
     {
         var all = ZoYield.ContinueImmediately;
+        var bundles = ZoAssetBundleManager.Instance;
+        for (int i = 0; i < screen.SceneCount; i++)
+        {
+            string scene = screen.GetScene(i).Path;
+            if (bundles.HasBundleWithScene(scene))
+                all = all.Then(bundles.LoadFromCacheAsync(bundles.GetBundleWithScene(scene)!, includeDependencies: true));
+        }
         for (int i = 0; i < screen.SceneCount; i++)
             all += screen.GetScene(i).LoadAssetBundlesAsync();
         return all;

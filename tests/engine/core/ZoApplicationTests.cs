@@ -55,7 +55,7 @@ public class ZoApplicationTests
     public void SetUp()
     {
         TestMain.Story = "";
-        _package = new PackageFolder().Add("Assets/Scenes/Start.host", "[]")
+        _package = new PackageFolder().Add("Assets/Scenes/Start.host", "[]").Add("Layers.txt", "")
             .Add("BuildArtifacts/AssetLookupTable.zoconfig", "{}").Add("BuildArtifacts/AssetBundleManifest.zoconfig", "{}");
         WriteConfig("Tested.Main");
     }

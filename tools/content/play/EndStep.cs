@@ -11,7 +11,7 @@ namespace Lumbrel.Content.Play;
 /// </summary>
 internal sealed class EndStep(LevelReader reader) : IStep
 {
-    private const int Games = 3;
+    private const int Games = 2;
     private const string Endless = "Endless/";
 
     public void Plan(Workshop workshop)
