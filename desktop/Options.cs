@@ -39,7 +39,7 @@ internal sealed record Options
 
     public bool WantsHelp { get; private init; }
 
-    /// <summary>Whether a script started the program. The answer doesn't need valid options.</summary>
+    /// <summary>Whether a script started the program. Can be asked even if the options are invalid.</summary>
     public static bool RunsByItself(string[] words) => Array.Exists(words, static word => word is PlayTestWord or StartTestWord or PictureWord);
 
     /// <summary>Throws if an option is invalid, with a message for the player.</summary>

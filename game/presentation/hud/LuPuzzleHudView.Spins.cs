@@ -21,6 +21,7 @@ public sealed partial class LuPuzzleHudView
 
     [FromTemplate] private ZoButton _spinButton = null!;
     [FromTemplate] private Animator _spinButtonAnimator = null!;
+
     /// <summary>Moves the whole button, whatever its look is: when it lights up, and when it is pressed in vain.</summary>
     [FromTemplate] private Animator _spinBody = null!;
 

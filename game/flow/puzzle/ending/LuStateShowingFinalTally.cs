@@ -14,7 +14,7 @@ namespace Lumbrel.Flow;
 /// <summary>Adds the bonuses for time, spins and victory and counts the score up on the screen.</summary>
 public sealed class LuStateShowingFinalTally : LuStateVictoryStep
 {
-    private const int QuietMusic = 0;
+    private const int MenuMusic = 0;
 
     // Bought spins were already subtracted from the gems' points, so they have no line.
     private static readonly RollupState[] _lines =
@@ -122,12 +122,12 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         _rollupDialog.EnableButtons();
     }
 
-    /// <summary>The ending's music plays only once. A player who stays longer hears the menu's.</summary>
+    /// <summary>The ending's music plays only once. After that, the menu's music plays until the player leaves.</summary>
     private static IEnumerator<ZoYieldInstruction> FollowEndingMusic()
     {
         while (ZoSoundManager.Instance.IsMusicPlaying)
             yield return ZoYield.Continue;
-        ZoSoundManager.Instance.SetCurrentMusic(QuietMusic, loop: true);
+        ZoSoundManager.Instance.SetCurrentMusic(MenuMusic, loop: true);
     }
 
     private void Dismiss()
