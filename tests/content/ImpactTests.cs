@@ -75,6 +75,10 @@ public sealed class ImpactTests : ShippedGameTest
         Shoot();
         Assert.That(_game.Test.StepUntil(() => goals.Animator.HasState(LuGoalListAnimator.AnimationState.AllGoalItemsCompleted), atMost: 5), Is.True);
         Assert.That(goals.GetGoalItemAtIndex(0)!.GetPartialProgress() - atStart, Is.EqualTo(20f));
+
+        Assert.That(_game.Test.StepUntil(() => _game.State == LuStateShowingGoalStart.Name, atMost: 5), Is.True);
+        _game.Test.Step();
+        Assert.That(_game.Test.Drawn.Items.ToArray().Count(static item => item.Source.Name == "Stars"), Is.GreaterThan(0), "the seal's stars fly on while the board changes");
     }
 
     [Test]

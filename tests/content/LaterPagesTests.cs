@@ -9,13 +9,24 @@ namespace Lumbrel.Content.Tests;
 /// <summary>Tests how the board changes when a goal is completed.</summary>
 public sealed class LaterPagesTests : ShippedGameTest
 {
-    [Test]
-    public void BoardSlidesAwayForTheNextOne()
+    /// <summary>A wide window must not show the next board before it comes, or the old one when it is removed.</summary>
+    [TestCase(540, 960)]
+    [TestCase(1280, 720)]
+    public void BoardSlidesAwayForTheNextOne(int width, int height)
     {
+        _game.Test.Resize(width, height);
         _game.BeginLevel("C13");
-        _game.MeetGoal();
+        Apply("Second car", time: 0.9f, slide: new ZoPointInt2d(1, 0));
+        _game.Test.Step(4);
+        Assert.That(CountTrays(), Is.EqualTo(1), "at the start");
+        _game.Test.Step(24);
+        Assert.That(CountTrays(), Is.EqualTo(2), "in between");
+        _game.Test.Step(26);
+        Assert.That((CountTrays(), _game.State), Is.EqualTo((1, LuStateApplyingPatterns.Name)), "at the end");
         _game.Wait(3f);
         Assert.That(BoardDifferences.Find(ShippedGame.View<LuBoardView>(), ShippedGame.Logic.Board), Is.Empty);
+
+        int CountTrays() => _game.Test.Drawn.Items.ToArray().Count(item => item.Source.Name == "Tray" && item.Pixels.X < width && item.Pixels.X + item.Pixels.Width > 0f);
     }
 
     [TestCase("M10", "Piers", 0.5f, TestName = "Changed squares turn over or away, and new pieces land")]
@@ -61,10 +72,10 @@ public sealed class LaterPagesTests : ShippedGameTest
         Assert.That(ShippedGame.View<LuBoardView>().FakeViews, Is.Empty);
     }
 
-    private static void Apply(string pattern, float time)
+    private static void Apply(string pattern, float time, ZoPointInt2d slide = default)
     {
         var logic = ShippedGame.Logic;
-        logic.QueuedPatterns_WaitForAction.Add(new(pattern, default, default, logic.Board, time, EaseIn: false, EaseOut: false));
+        logic.QueuedPatterns_WaitForAction.Add(new(pattern, default, slide, logic.Board, time, EaseIn: false, EaseOut: false));
         ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateApplyingPatterns(), dataForNextState: false));
     }
 }

@@ -145,8 +145,12 @@ public sealed partial class LuStateApplyingPatterns
         private Vector3 GetWay(ZoPointInt2d boards)
         {
             var size = view.GetAlignerForPoint(new ZoPointInt2d(view.Dimensions.X - 1, view.Dimensions.Y - 1)) - view.GetAlignerForPoint(ZoPointInt2d.Zero);
-            return new Vector3(
-                (MathF.Abs(size.X) + 1f + _distanceBetweenBoards) * boards.X, -(MathF.Abs(size.Y) + 1f + _distanceBetweenBoards) * boards.Y, 0f);
+            float width = MathF.Abs(size.X) + 1f + _distanceBetweenBoards, height = MathF.Abs(size.Y) + 1f + _distanceBetweenBoards;
+
+            // A wide window would show the next board before it comes, and the old one when it is removed.
+            if (Host.Screen.MainCamera is { } camera)
+                width = MathF.Max(width, (width + camera.ToWorld(new Vector2(Host.Screen.Width, 0f)).X - camera.ToWorld(Vector2.Zero).X) / 2f);
+            return new Vector3(width * boards.X, -height * boards.Y, 0f);
         }
     }
 }

@@ -72,4 +72,7 @@ public sealed class LuBoardSquareAnimator : LuStateAnimator<LuBoardSquareAnimato
         if (GetCurrentAnimationName() is nameof(AnimationState.BeingHinted) or nameof(AnimationState.BeingHintedIdle) && _colorlessHint.Active)
             _hintSwell?.Play(ZoAnimator.StringToHash("Swells"));
     }
+
+    /// <summary>A board has many squares, and most of them only ever use a few states.</summary>
+    protected override bool RegistersOnWake(AnimationState state) => state is AnimationState.HitByBurst or AnimationState.Visible;
 }

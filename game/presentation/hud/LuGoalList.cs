@@ -21,7 +21,7 @@ public sealed class LuGoalList : ZoEngineBehaviour
     {
         ZoAssert.AssertIsNotNull(goalEvent);
         foreach (var item in _items)
-            item.ReleaseGem();
+            item.Release();
         _goalListRoot.DestroyChildren();
         _items.Clear();
         int count = goalEvent?.GetNumberOfConditions() ?? 0;

@@ -16,6 +16,10 @@ public sealed class LuGoalListItem : ZoEngineBehaviour
     [FromTemplate] private Transform _gemViewRoot = null!;
     [FromTemplate] private RichLabel _goalStatusText = null!;
     [FromTemplate] private bool _isVerbose;
+
+    /// <summary>Struck off the card when the goal is completed.</summary>
+    [FromTemplate] private ParticleSystem? _stars;
+
     [FromTemplate] public LuGoalListItemAnimator Animator = null!;
 
     private float _partialGoalProgress;
@@ -54,9 +58,14 @@ public sealed class LuGoalListItem : ZoEngineBehaviour
 
     public void IncrementGoal(LuEventCondition goalCondition) => UpdateGoal(goalCondition, _partialGoalProgress + 1f);
 
-    /// <summary>Returns the gem's views to their pools before the item is removed.</summary>
-    internal void ReleaseGem()
+    /// <summary>Returns the gem's views to their pools before the item is removed. Stars that still fly get the time to fall.</summary>
+    internal void Release()
     {
+        if (_stars is { IsPlaying: true })
+        {
+            _stars.Transform.SetParent(null);
+            _stars.Object.Destroy(after: _stars.Life.Y);
+        }
         if (!_gemView.IsAlive())
             return;
         _gemView.ClearPieceViews();
