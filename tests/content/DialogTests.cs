@@ -8,16 +8,8 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Tests the common behaviour of all dialogs, and the dialogs that nothing opens yet.</summary>
-public sealed class DialogTests
+public sealed class DialogTests : ShippedGameTest
 {
-    private ShippedGame _game = null!;
-
-    [SetUp]
-    public void Start() => _game = new ShippedGame();
-
-    [TearDown]
-    public void End() => _game.Dispose();
-
     [Test]
     public void ADialogReportsItsStepsInOrder()
     {
@@ -46,7 +38,6 @@ public sealed class DialogTests
         Assert.That(confirm.Steps, Is.EqualTo("show before in after out gone "));
         Assert.That((below.Result, below.WasUnloaded), Is.EqualTo((LuTwoButtonDialogState<LuTwoButtonDialogView>.ActionButtonPressed, true)));
         Assert.That(LuTwoButtonDialogState<LuTwoButtonDialogView>.ActionButtonPressed, Is.Not.SameAs(LuStatePauseDialog.ActionButtonPressed));
-        Assert.That(_game.Errors, Is.Empty);
     }
 
     [Test]

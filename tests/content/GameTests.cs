@@ -10,16 +10,8 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Tests the way of every player through the shipped scenes.</summary>
-public sealed class GameTests
+public sealed class GameTests : ShippedGameTest
 {
-    private ShippedGame _game = null!;
-
-    [SetUp]
-    public void Start() => _game = new ShippedGame();
-
-    [TearDown]
-    public void End() => _game.Dispose();
-
     [Test]
     public void FromTheMenuThroughTwoMatchesAndBack()
     {
@@ -52,14 +44,13 @@ public sealed class GameTests
         _game.Test.Host.Services.Tournament.Launch(LuSkillzMatchDelegate.Instance);
         LuSkillzMatchDelegate.Instance.OnSkillzWillExit();
         _game.RunUntil("Main Menu");
-        Assert.That(_game.Errors, Is.Empty);
         Assert.That(LuPlayerManager.Data.PuzzlesStarted.Value, Is.EqualTo(2));
 
         void PlayUntilTally(int expectedSpins)
         {
             var hud = ShippedGame.View<LuPuzzleHudView>();
             _game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
-            _game.Click(hud.SpinButton, next: LuStateWaitingForAction.Name);
+            _game.Spin();
             Assert.That(FindMusic(), Does.Match("^puzzle-.$"));
             Assert.That(ShippedGame.Logic.SpinsMade, Is.EqualTo(expectedSpins));
             _game.Click(hud.PauseButton, next: "Pause Dialog");
@@ -114,7 +105,6 @@ public sealed class GameTests
         Assert.That(_game.State, Is.EqualTo("Main Menu"));
         Assert.That(LuPlayerManager.Data.TutorialFlags.IsCompleted("MainTutorial"), Is.True);
         Assert.That(_game.Test.Asked.Count(static call => call.Contains("firstInteraction", StringComparison.Ordinal)), Is.EqualTo(1), "only a player's very first click is reported");
-        Assert.That(_game.Errors, Is.Empty);
     }
 
     [Test]
@@ -142,7 +132,7 @@ public sealed class GameTests
         LuGameConfig.Instance.NumPausesAllowed.SetDefault(1, applyNow: true);
         _game.BeginLevel("S12");
         var hud = ShippedGame.View<LuPuzzleHudView>();
-        _game.Click(hud.SpinButton, next: LuStateWaitingForAction.Name);
+        _game.Spin();
         _game.Click(hud.PauseButton, next: "Pause Dialog");
         _game.Test.Tap(Key.Escape);
         _game.RunUntil(LuStateWaitingForAction.Name);
@@ -154,6 +144,7 @@ public sealed class GameTests
     [Test]
     public void WithoutAnyLevelThePlayerGetsBackToTheMenu()
     {
+        ExpectedError = "No level can be loaded";
         _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
         LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
         LuGameConfig.Instance.SimpleLevelKeys.Clear();
@@ -164,7 +155,6 @@ public sealed class GameTests
         LuSkillzMatchDelegate.Instance.OnSkillzWillExit();
         _game.RunUntil("Main Menu");
         Assert.That((ShippedGame.View<LuStartDialogView>().Object.Active, ShippedGame.View<LuPuzzleHudView>().Object.Active), Is.EqualTo((true, false)));
-        Assert.That(_game.Errors, Has.Some.Contains("No level can be loaded"));
     }
 
     [Test]

@@ -6,17 +6,9 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Tests the card of the next goal, which flies to the goal panel and becomes it.</summary>
-public sealed class GoalCardTests
+public sealed class GoalCardTests : ShippedGameTest
 {
     private const string Card = "Goal Flash/", Panel = "Hud/Frame/Top/Goals/List/";
-
-    private ShippedGame _game = null!;
-
-    [SetUp]
-    public void Start() => _game = new ShippedGame();
-
-    [TearDown]
-    public void End() => _game.Dispose();
 
     [TestCase(540, 960, false, 80)]
     [TestCase(1280, 720, false, 80)]
@@ -42,7 +34,6 @@ public sealed class GoalCardTests
         Assert.That(FindNumber(Card), Is.Null);
         var (there, panel) = (last!.Value, FindNumber(Panel)!.Value);
         Assert.That(MathF.Abs(there.X - panel.X) + MathF.Abs(there.Y - panel.Y) + MathF.Abs(there.Height - panel.Height), Is.LessThan(12f), "pixels in the last frame of the flight");
-        Assert.That(_game.Errors, Is.Empty);
     }
 
     /// <summary>Finds the pixels of the first goal's number, or null if it isn't drawn.</summary>

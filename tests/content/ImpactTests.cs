@@ -8,25 +8,15 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Tests the first shot of a new player frame by frame: twenty stars for the goal create a dynamite.</summary>
-public sealed class ImpactTests
+public sealed class ImpactTests : ShippedGameTest
 {
     private static readonly ZoPointInt2d _shot = new(3, 3);
-
-    private ShippedGame _game = null!;
 
     [SetUp]
     public void Start()
     {
-        _game = new ShippedGame();
         _game.BeginLevel("S01");
-        _game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
-    }
-
-    [TearDown]
-    public void End()
-    {
-        Assert.That(_game.Errors, Is.Empty);
-        _game.Dispose();
+        _game.Spin();
     }
 
     [Test]

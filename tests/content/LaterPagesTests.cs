@@ -7,20 +7,8 @@ using Zorlane.Engine.Core;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Tests how the board changes when a goal is completed.</summary>
-public sealed class LaterPagesTests
+public sealed class LaterPagesTests : ShippedGameTest
 {
-    private ShippedGame _game = null!;
-
-    [SetUp]
-    public void Start() => _game = new ShippedGame();
-
-    [TearDown]
-    public void End()
-    {
-        Assert.That(_game.Errors, Is.Empty);
-        _game.Dispose();
-    }
-
     [Test]
     public void BoardSlidesAwayForTheNextOne()
     {

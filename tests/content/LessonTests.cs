@@ -25,7 +25,7 @@ public sealed class LessonTests
     {
         using var game = new ShippedGame();
         game.BeginLevel("S01");
-        game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        game.Spin();
         Assert.That(ShippedGame.FindMoves(), Is.EqualTo(new[] { new ZoPointInt2d(3, 3) }));
         game.PlayMove(new ZoRandomGenerator(1));
         Assert.That(ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!.GetCondition(0).GetProgress(), Is.EqualTo(20f));
@@ -37,7 +37,7 @@ public sealed class LessonTests
     {
         using var game = new ShippedGame();
         game.BeginLevel("S01");
-        game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        game.Spin();
         var bubble = ShippedGame.View<LuTutorialBubbleManager>().Object.GetAll<LuTutorialBubble>(below: true).Single();
         var marked = ShippedGame.View<LuBoardView>().GetAlignerForPoint(new ZoPointInt2d(3, 3));
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -110,7 +110,7 @@ public sealed class LessonTests
         game.BeginLevel("S01");
         var middle = ShippedGame.View<LuBoardView>().Buttons.Single(button => button.Object.Get<LuBoardButtonTraits>() is { X: 3, Y: 3 });
         string beforeSpin = Read();
-        game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        game.Spin();
         string beforeShot = Read();
         game.Wait(LuGameLogic.DefaultHintDuration + 1f);
         bool isHinted = ShippedGame.View<LuBoardView>().Object.GetAll<LuBoardSquareAnimator>(below: true).Any(static square => square.GetCurrentAnimationName() is nameof(LuBoardSquareAnimator.AnimationState.BeingHintedIdle));

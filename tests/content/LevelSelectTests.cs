@@ -5,22 +5,14 @@ using Lumbrel.Presentation;
 
 namespace Lumbrel.Content.Tests;
 
-public sealed class LevelSelectTests
+public sealed class LevelSelectTests : ShippedGameTest
 {
-    private ShippedGame _game = null!;
     private LuLevelSelectDialogView _view = null!;
 
     private IEnumerable<string> Shown => _view.LevelButtonPanel.Transform.Children.Where(static it => it.Object.Active).Select(static it => it.Object.Name);
 
     [SetUp]
-    public void Start()
-    {
-        _game = new ShippedGame();
-        _view = _game.Open<LuLevelSelectDialogView>(LuGameConfig.Dialogs.LevelSelectDialog.ValueNotNull);
-    }
-
-    [TearDown]
-    public void End() => _game.Dispose();
+    public void Start() => _view = _game.Open<LuLevelSelectDialogView>(LuGameConfig.Dialogs.LevelSelectDialog.ValueNotNull);
 
     [TestCase(3, 1)]
     [TestCase(14, 9)]

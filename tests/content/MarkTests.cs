@@ -1,5 +1,4 @@
 using System.Linq;
-using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
@@ -8,23 +7,13 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Tests the marks on the squares of the shipped board.</summary>
-public sealed class MarkTests
+public sealed class MarkTests : ShippedGameTest
 {
-    private ShippedGame _game = null!;
-
     [SetUp]
     public void Start()
     {
-        _game = new ShippedGame();
         _game.BeginLevel("S20");
-        _game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
-    }
-
-    [TearDown]
-    public void End()
-    {
-        Assert.That(_game.Errors, Is.Empty);
-        _game.Dispose();
+        _game.Spin();
     }
 
     /// <summary>Otherwise the player could ask for a move before the game gives one away.</summary>

@@ -7,18 +7,11 @@ using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Tests the offer of one more spin, which takes the place of the spin button.</summary>
-public sealed class OfferTests
+public sealed class OfferTests : ShippedGameTest
 {
     private const int Score = 100000;
 
-    private ShippedGame _game = null!;
     private LuPuzzleHudView _hud = null!;
-
-    [SetUp]
-    public void Start() => _game = new ShippedGame();
-
-    [TearDown]
-    public void End() => _game.Dispose();
 
     /// <summary>The last spin was just used, and the player goes on pressing, wherever the finger is.</summary>
     [TestCase(540, 960)]
@@ -36,7 +29,6 @@ public sealed class OfferTests
         _game.Click(_hud.PayForSpinsButton, next: LuStateWaitingForAction.Name);
         Assert.That((ShippedGame.Logic.HasPerformedOneSpin, ShippedGame.Logic.Board.Score), Is.EqualTo((true, Score - price)));
         Assert.That(_hud.SpinButton.Object.ActiveInTree, Is.True);
-        Assert.That(_game.Errors, Is.Empty);
     }
 
     /// <summary>The last spin of this match was just used, and its parameters don't let players buy another.</summary>
@@ -62,7 +54,7 @@ public sealed class OfferTests
         _game.FinishMatch();
         _game.BeginLevel("S12");
         Assert.That(FindOffered(), Has.Some.StartsWith("Spin/").And.None.StartsWith("Offer/"));
-        _game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        _game.Spin();
         Assert.That((ShippedGame.Logic.HasPerformedOneSpin, ShippedGame.Logic.SpinsBought), Is.EqualTo((true, 0)));
     }
 

@@ -8,20 +8,8 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Tests the display of the shipped reels.</summary>
-public sealed class ReelTests
+public sealed class ReelTests : ShippedGameTest
 {
-    private ShippedGame _game = null!;
-
-    [SetUp]
-    public void Start() => _game = new ShippedGame();
-
-    [TearDown]
-    public void End()
-    {
-        Assert.That(_game.Errors, Is.Empty);
-        _game.Dispose();
-    }
-
     [Test]
     public void AReelThatIsNotThereShowsNoSpring()
     {

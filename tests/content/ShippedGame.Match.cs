@@ -39,6 +39,9 @@ internal sealed partial class ShippedGame
         return LuProgressSpot.SpotFromConfigLevel(config);
     }
 
+    /// <summary>Presses the spin button and waits for the player's next turn.</summary>
+    public void Spin() => Click(View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+
     /// <summary>Plays a move and waits for the player's next turn. Returns the square.</summary>
     public ZoPointInt2d PlayMove(ZoRandomGenerator choices)
     {

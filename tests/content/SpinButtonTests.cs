@@ -6,21 +6,16 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Tests that the spin button always shows whether the player should press it, wait, or look at the board.</summary>
-public sealed class SpinButtonTests
+public sealed class SpinButtonTests : ShippedGameTest
 {
-    private ShippedGame _game = null!;
     private Transform _button = null!;
 
     [SetUp]
     public void Start()
     {
-        _game = new ShippedGame();
         _game.BeginLevel("S12");
         _button = ShippedGame.View<LuPuzzleHudView>().SpinButton.Object.Transform;
     }
-
-    [TearDown]
-    public void End() => _game.Dispose();
 
     [Test]
     public void SpinButtonShowsWhatToDo()
@@ -38,7 +33,7 @@ public sealed class SpinButtonTests
     [Test]
     public void RestingButtonShakesAndDoesNothingElse()
     {
-        _game.Click(ShippedGame.View<LuPuzzleHudView>().SpinButton, next: LuStateWaitingForAction.Name);
+        _game.Spin();
         int spins = ShippedGame.Logic.SpinsRemaining;
         _game.Test.Tap(_button.Object);
         _game.Step(2);

@@ -11,17 +11,9 @@ using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Tests the final score of a match and the report about it.</summary>
-public sealed class TallyTests
+public sealed class TallyTests : ShippedGameTest
 {
     private const int Spins = 4;
-
-    private ShippedGame _game = null!;
-
-    [SetUp]
-    public void Start() => _game = new ShippedGame();
-
-    [TearDown]
-    public void End() => _game.Dispose();
 
     /// <summary>A match that is given up before its first spin still has all of its 300 seconds.</summary>
     [TestCase(1, false, null, null, TestName = "Lost: only the time counts")]
@@ -46,7 +38,6 @@ public sealed class TallyTests
         Assert.That(rollup.OKButton.interactable, Is.False, "while the lines come");
         _game.Wait(6f);
         Assert.That((rollup.OKButton.interactable, rollup.TotalScoreLabel.Transform.LocalScale.X, rollup.GemScoreLabel.Transform.LocalScale.X), Is.EqualTo((true, 1f, 1f)));
-        Assert.That(_game.Errors, Is.Empty);
     }
 
     [TestCase(0, 0, "best ever")]

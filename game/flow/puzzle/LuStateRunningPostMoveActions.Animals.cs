@@ -11,9 +11,6 @@ namespace Lumbrel.Flow;
 /// <summary>Shows frogs that hop or arrive and chompers that eat.</summary>
 public sealed partial class LuStateRunningPostMoveActions
 {
-    /// <summary>In seconds, for hops without an animation.</summary>
-    private const float ShortHop = 0.5f;
-
     /// <summary>Frogs hop over power-ups.</summary>
     private static readonly LuGemFilter _isPowerup = LuGemFilter.RequireTag(Tag.Tappable);
 
@@ -46,8 +43,8 @@ public sealed partial class LuStateRunningPostMoveActions
             _puzzleBoardView.RemoveGemAt(left.FinalPosition);
 
         var animator = view.GetAnimator(frog.ExtraHits);
-        Slide(
-            animator, _puzzleBoardView.GetAlignerForPoint(left.FinalPosition), _puzzleBoardView.GetAlignerForPoint(arrived.InitialPosition),
+        animator.Hop(
+            _puzzleBoardView.GetAlignerForPoint(left.FinalPosition), _puzzleBoardView.GetAlignerForPoint(arrived.InitialPosition),
             view.GetStateDuration(AnimationState.ActingBetweenTurns));
         view.SetSortingLayer(LuGemGroupView.FlyingLayer);
         Await(ZoYield.WaitForLoop(() => HopUpAndSetLayer(view, animator), "Hop up and set layer", stepImmediately: true));
@@ -76,8 +73,8 @@ public sealed partial class LuStateRunningPostMoveActions
         int row = position.Y - 1;
         while (row >= 0 && !IsBlocked(position.X, row))
             row--;
-        Slide(
-            view.GetAnimator(frog.ExtraHits), _puzzleBoardView.GetAlignerForPoint(position), _puzzleBoardView.GetAlignerForPoint(new ZoPointInt2d(position.X, row)),
+        view.GetAnimator(frog.ExtraHits).Hop(
+            _puzzleBoardView.GetAlignerForPoint(position), _puzzleBoardView.GetAlignerForPoint(new ZoPointInt2d(position.X, row)),
             view.GetStateDuration(AnimationState.ActingBetweenTurns));
         group.DetachPieceView(frog);
         if (group.GetNumberOfPieces() == 0)
@@ -122,7 +119,7 @@ public sealed partial class LuStateRunningPostMoveActions
         var destination = _puzzleBoardView.GetAlignerForPoint(position);
         var animator = view.GetAnimator(frog.ExtraHits);
         animator.Transform.Position = destination + rowStep * way;
-        Slide(animator, animator.Transform.Position, destination, view.GetStateDuration(AnimationState.Created));
+        animator.Hop(animator.Transform.Position, destination, view.GetStateDuration(AnimationState.Created));
         Await(ZoYield.WaitForLoop(() => HopInAndSetLayer(view), "Hop in and set layer", stepImmediately: true));
     }
 
@@ -133,14 +130,6 @@ public sealed partial class LuStateRunningPostMoveActions
     }
 
     private bool IsBlocked(int x, int y) => Logic.Board.GetGemAt(x, y, 0) is { } gem && !_isPowerup.Matches(gem.GetTopmostPiece());
-
-    private static void Slide(LuGemPieceAnimator animator, Vector3 from, Vector3 to, float duration)
-    {
-        var slider = animator.MasterSlider;
-        slider.EaseIn = slider.EaseOut = true;
-        slider.SlideSpeed = Vector3.Distance(from, to) / (duration > 0f ? duration : ShortHop);
-        slider.SlideTo(to.X, to.Y);
-    }
 
     private void RunChompers(LuMoveResultsStateEntry phase)
     {

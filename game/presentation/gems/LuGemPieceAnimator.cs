@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
@@ -24,6 +25,9 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
 
     /// <summary>Replaces the sound of the matched states when a burst breaks the piece, whose own sound needs room.</summary>
     [FromTemplate] public ZoAudioClip? MatchedByBurstAudio;
+
+    /// <summary>In seconds, for hops without an animation.</summary>
+    private const float ShortHop = 0.5f;
 
     private float _blowDelay;
     private bool _isHitByBurst;
@@ -101,6 +105,15 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
             SetActiveAnimationTime(BlowTime - _blowDelay);
         _blowDelay = 0f;
         _isHitByBurst = false;
+    }
+
+    /// <summary>Moves the piece from its place to another one in the world.</summary>
+    /// <param name="duration">In seconds. 0 if the hop has no animation.</param>
+    public void Hop(Vector3 from, Vector3 to, float duration)
+    {
+        MasterSlider.EaseIn = MasterSlider.EaseOut = true;
+        MasterSlider.SlideSpeed = Vector3.Distance(from, to) / (duration > 0f ? duration : ShortHop);
+        MasterSlider.SlideTo(to.X, to.Y);
     }
 
     /// <summary>Sets the speed of a state until the state is next started with a speed of its own.</summary>

@@ -24,6 +24,9 @@ public sealed partial class LuMatchController
     /// <summary>Changes of the board that get no record, because a match isn't meant to have them.</summary>
     private readonly List<LuMoveResults> _unshown = [];
 
+    /// <summary>The results of records that ended early.</summary>
+    private readonly List<LuMoveResults> _skipped = [];
+
     /// <summary>The matched tappable pieces, for the dialog that shows them again.</summary>
     private readonly List<LuGemPiece> _sourcePieces = [];
     private readonly List<LuGemGroupView> _sourceGroups = [];
@@ -157,16 +160,22 @@ public sealed partial class LuMatchController
         _readyForNextState |= (_held & Holds.NextState) == 0;
         _readyForGoalPresent |= (_held & Holds.Goals) == 0;
 
-        if (_readyForNextState && _unshown.Count > 0)
-        {
-            _controller.ShowWithoutAnimation(_unshown, nameof(LuMatchController));
-            _unshown.Clear();
-        }
+        if (_readyForNextState && _unshown.Count + _skipped.Count > 0)
+            DrawWhatWasNotShown();
 
         // If no piece has flown into the burst by now, none will, and it still has to appear.
         if (_readyForNextState && HasNewBurst)
             MakePowerup();
         return ZoYield.Continue;
+    }
+
+    /// <summary>Corrects the board before the next state begins, which expects it as the rules have it.</summary>
+    private void DrawWhatWasNotShown()
+    {
+        _controller.ShowWithoutAnimation(_unshown, nameof(LuMatchController));
+        _unshown.Clear();
+        _skipped.ForEach(_controller.Redraw);
+        _skipped.Clear();
     }
 
     private void End()

@@ -17,11 +17,17 @@ public sealed partial class LuPuzzleController
         foreach (var result in results.Where(ChangesBoard))
         {
             ZoDebug.LogError("{0}: no animation for {1}. Its squares were drawn again.", place, result.GetSpecificString());
-            if (result is LuMoveResultsGemGroupMoved moved)
-                Redraw(moved.InitialPosition);
-            if (LuMatchController.FindSquare(result) is { } square)
-                Redraw(square);
+            Redraw(result);
         }
+    }
+
+    /// <summary>Draws the squares that a result has changed as the rules have them.</summary>
+    internal void Redraw(LuMoveResults result)
+    {
+        if (result is LuMoveResultsGemGroupMoved moved)
+            Redraw(moved.InitialPosition);
+        if (LuMatchController.FindSquare(result) is { } square)
+            Redraw(square);
     }
 
     /// <summary>These kinds need no animation: they group or explain other results, or count something.</summary>

@@ -126,16 +126,26 @@ public sealed class PlaybackTests : ViewTest
         Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = 1).And.One.Contains("RedNormal"));
     }
 
-    /// <summary>A match can't show that a group moves, only that pieces leave a square and appear in another one.</summary>
-    [TestCase(true, 1)]
-    [TestCase(false, 0)]
-    public void GemsThatAMatchMovesAreShownInTheirNewSquares(bool isReportedAsMove, int errors)
+    [Test]
+    public void AMoveThatNoAnimationShowsIsDrawnAndReported()
     {
         var (game, screen) = Shoot("G B B / R R . / P Y B", 'R', 2, 1);
-        game.PieceAt(0, 1).FullyMatchedBehavior = new Exchange(new(0, 0, 0), new(2, 2, 0), isReportedAsMove);
+        game.PieceAt(0, 1).FullyMatchedBehavior = new Exchange(new(0, 0, 0), new(2, 2, 0), isReportedAsHop: false);
         screen.Play(game.Logic.MatchGems(new ZoPointInt2d(2, 1)));
         Assert.That((game.ToString(), screen.FindDifferences()), Is.EqualTo(("B B B / . . . / P Y G", "")));
-        Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = errors));
+        Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = 1));
+    }
+
+    [TestCase("G B B / R R . / P Y B", "B B B / . . . / P Y G")]
+    [TestCase("G B B / R R . / P Y s2", "s1 B B / . . . / P Y G", TestName = "A piece that a match has damaged moves on")]
+    [TestCase("s2 B B / R R . / P Y B", ". B B / . . . / P Y s2", TestName = "A piece that a match has moved is matched in its new square")]
+    public void PiecesFlyToTheSquaresToWhichAMatchMovesThem(string before, string after)
+    {
+        var (game, screen) = Shoot(before, 'R', 2, 1);
+        game.PieceAt(0, 1).FullyMatchedBehavior = new Exchange(new(0, 0, 0), new(2, 2, 0), isReportedAsHop: true);
+        screen.Play(game.Logic.MatchGems(new ZoPointInt2d(2, 1)));
+        Assert.That((game.ToString(), screen.FindDifferences()), Is.EqualTo((after, "")), screen.Trace);
+        Assert.That(screen.Trace, Does.Contain("0,0: Hopping").And.Contain("2,2: Hopping"));
     }
 
     /// <summary>The piece is collected at once, so the player only sees it in flight.</summary>
@@ -218,13 +228,13 @@ public sealed class PlaybackTests : ViewTest
     }
 
     /// <summary>Exchanges two gems when its piece is matched.</summary>
-    private sealed class Exchange(ZoPointInt3d first, ZoPointInt3d second, bool isReportedAsMove) : ILuFullyMatchedBehavior
+    private sealed class Exchange(ZoPointInt3d first, ZoPointInt3d second, bool isReportedAsHop) : ILuFullyMatchedBehavior
     {
         public LuMoveResults OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece, ref ZoRandomGenerator randomSource)
         {
             var result = new LuFullyMatchedBehaviorDestroySelf().OnFullyMatched(ownerGroup, position, board, fullyMatchedPiece, ref randomSource)!;
             var (gem, other) = (board.GetGemAt(first)!, board.GetGemAt(second)!);
-            if (isReportedAsMove)
+            if (!isReportedAsHop)
             {
                 board.InsertGemAt(gem, second);
                 board.InsertGemAt(other, first);
