@@ -51,7 +51,7 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
     public void FaultUnreadable(Exception e, string? extension = null)
     {
         string file = extension is null ? Path : System.IO.Path.ChangeExtension(Path, extension);
-        assets.Report(new ContentFault(file, 1, "", $"can't be read: {e.GetBaseException().Message}"));
+        assets.Report(ContentFault.Unreadable(file, e));
     }
 
     /// <summary>Reports an empty field that must be filled. In a template that others are based on the field may stay empty.</summary>
@@ -83,7 +83,7 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
         }
         catch (JsonException e)
         {
-            Fault((int)(e.LineNumber ?? 0) + 1, "", $"isn't valid JSON: {e.GetReason()}");
+            FaultUnreadable(e);
             return null;
         }
     }

@@ -49,6 +49,8 @@ internal abstract class AssetStore
 
     public void Keep(string path, HostObject asset) => Open(path).Held = asset;
 
+    public void Forget(string path) => _slots.Remove(path);
+
     /// <summary>Marks a file as unreadable until all assets are let go of, so that code that asks for it in each frame doesn't read it each time.</summary>
     public void GiveUp(string path) => Open(path).IsUnreadable = true;
 

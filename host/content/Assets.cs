@@ -20,6 +20,10 @@ public sealed partial class Assets
     private readonly HashSet<string> _unmade = [];
     private readonly HashSet<HostObject> _unfilled = [];
 
+    // Bundles may be opened in any order. An asset that is read ahead too early, before a bundle to which it refers is open, is read
+    // again when it is needed. Only then is a missing file a fault.
+    private bool _readsAhead, _isTooEarly;
+
     internal Assets(GameHost host)
     {
         _host = host;
@@ -183,7 +187,9 @@ public sealed partial class Assets
         {
             if (FindStore(path) is not { } store)
             {
-                fault = $"no file \"{path[Folder.Length..]}\"{SuggestFile(path)}";
+                _isTooEarly = _readsAhead;
+                if (!_readsAhead)
+                    fault = $"no file \"{path[Folder.Length..]}\"{SuggestFile(path)}";
                 return null;
             }
             var found = store.Find(path);
@@ -248,7 +254,15 @@ public sealed partial class Assets
                 return;
             if (AssetKinds.Find(Path.GetExtension(path)) is not null)
             {
-                Read(store, path);
+                _readsAhead = true;
+                try
+                {
+                    Read(store, path);
+                }
+                finally
+                {
+                    _readsAhead = _isTooEarly = false;
+                }
                 return;
             }
             if (!IsMadeOfObjects(path))
@@ -321,12 +335,18 @@ public sealed partial class Assets
                 return ReadSettings(source, name);
             return AssetKinds.Find(Path.GetExtension(path))?.Invoke(source);
         });
+        if (made is not null)
+            _unfilled.Remove(made);
+        if (_isTooEarly)
+        {
+            store.Forget(path);
+            return null;
+        }
         if (made is null)
         {
             store.GiveUp(path);
             return null;
         }
-        _unfilled.Remove(made);
         if (made.Name.Length == 0)
             made.Name = name;
         store.Keep(path, made);

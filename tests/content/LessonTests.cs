@@ -64,10 +64,8 @@ public sealed class LessonTests
         game.Test.Resize(width, height);
         game.BeginLevel("S01");
         game.Wait(1f);
-        Rect hand = Find("Hand/Art"), button = Find("Spin/Body/Face"), count = Find("Count/Badge");
+        var (hand, button, count) = (game.FindDrawn("Hand/Art")!.Value, game.FindDrawn("Spin/Body/Face")!.Value, game.FindDrawn("Count/Badge")!.Value);
         Assert.That(hand.X, Is.InRange(count.X + 0.8f * count.Width, button.X + button.Width));
-
-        Rect Find(string path) => game.Test.Drawn.Items.ToArray().Last(item => item.Source is Picture && item.Source.Object.Path.EndsWith(path, StringComparison.Ordinal)).Pixels;
     }
 
     [Test]

@@ -111,7 +111,7 @@ public sealed class LevelTests
         AssertOne(Run(), word, message);
     }
 
-    /// <summary>Its author wants to look at it, so the package accepts it.</summary>
+    /// <summary>The package accepts such a level, because its author wants to look at it.</summary>
     [Test]
     public void OnlyWarnsOfALevelThatNeverEnds()
     {

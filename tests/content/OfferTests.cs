@@ -85,13 +85,5 @@ public sealed class OfferTests : ShippedGameTest
     private string[] FindOffered() =>
         [.. _game.Test.Drawn.Items.ToArray().Select(static item => item.Source.Object.Path.Split("/Bottom/Middle/")).Where(static path => path.Length > 1).Select(static path => path[1])];
 
-    private bool HandIsDrawn()
-    {
-        foreach (var item in _game.Test.Drawn.Items)
-        {
-            if (item.Source.Object.Path.EndsWith("Hint/Art/Hand", StringComparison.Ordinal) && item.Pixels.Height > 1f)
-                return true;
-        }
-        return false;
-    }
+    private bool HandIsDrawn() => _game.FindDrawn("Hint/Art/Hand") is { Height: > 1f };
 }

@@ -89,18 +89,9 @@ public sealed class TextFitTests
         {
             upper.Text = lower.Text = dialog.TextChoices.GetMatchRuleText(rule).FormatSafe("3");
             _game.Step();
-            if (Find(upper).Y < Find(lower).Y + Find(lower).Height)
+            var below = _game.FindDrawn(lower.Object.Path)!.Value;
+            if (_game.FindDrawn(upper.Object.Path)!.Value.Y < below.Y + below.Height)
                 _misfits.Add($"too long for a row: {upper.Text}");
-        }
-
-        Rect Find(RichLabel label)
-        {
-            foreach (var item in _game.Test.Drawn.Items)
-            {
-                if (item.Source == label)
-                    return item.Pixels;
-            }
-            throw new InvalidOperationException($"\"{label.Text}\" isn't drawn");
         }
     }
 

@@ -55,7 +55,7 @@ public sealed class ContentFile(string path, string hash, string fullPath)
         }
         catch (JsonException e)
         {
-            return new ContentFault(Path, (int)(e.LineNumber ?? 0) + 1, "", $"isn't valid JSON: {e.GetReason()}");
+            return ContentFault.Unreadable(Path, e);
         }
     }
 

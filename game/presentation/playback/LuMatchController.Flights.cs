@@ -275,7 +275,7 @@ public sealed partial class LuMatchController
     }
 
     /// <summary>
-    /// What a piece delays while it flies into a new burst. If it goes on to the goal from there, the goal isn't complete before.
+    /// Returns what a piece delays while it flies into a new burst. If it then flies on to the goal, the goal isn't complete before.
     /// </summary>
     private static Holds WhileGathering(MatchProgressData record) =>
         Holds.End | Holds.NextState | (GetGoalProgress(record) is null ? Holds.Nothing : Holds.Goals);

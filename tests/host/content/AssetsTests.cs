@@ -125,6 +125,22 @@ public sealed class AssetsTests
         Assert.That(Assets.OpenInBackground(Path.Combine(_package.Location, "new.uab")).Result.Load<SampleSound>(Sample)!.Most, Is.EqualTo(2));
     }
 
+    /// <summary>The clip is read ahead before the bundle with its picture is open.</summary>
+    [Test]
+    public void BundlesCanBeOpenedInAnyOrder()
+    {
+        string clips = _package.AddBundle("clips.uab", ("Assets/lit.clip", """{ "keys": { ".": { "Picture.Sprite": [ [0, "Art/a.svg"] ] } } }"""));
+        _package.AddBundle("art.uab", ("Assets/Art/a.svg", """{ "page": "Art/page.png", "at": [0, 0, 2, 2], "size": [1, 1] }"""));
+        _package.Add("Assets/Art/page.png", PngSamples.MakePage(4, 4));
+        _test.Host.Files.Rescan();
+        var bundle = Assets.OpenInBackground(clips).Result;
+        Assert.That(_test.Errors, Is.Empty);
+        Open("art.uab");
+        var picture = _test.Read("""{ "Picture": {}, "Animator": { "States": { "class": "StateMachine", "Steps": [ { "Name": "Lit", "Clip": "lit.clip" } ] } } }""").Get<Picture>()!;
+        _test.Step();
+        Assert.That(picture.Sprite, Is.SameAs(Assets.Load<Sprite>("Assets/Art/a.svg")).And.Not.Null);
+    }
+
     [TestCase("")]
     [TestCase("This is no archive at all, and it is longer than the end mark of one would be.")]
     [TestCase("PK\u0005\u0006\0\0\0\0\u0007\0\u0007\0ABCDEFGH\0\0")]

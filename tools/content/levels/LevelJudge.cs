@@ -54,7 +54,7 @@ internal static class LevelJudge
             Fault(nameof(LuConfigLevel.TargetWinRate), $"is {trial.Aim}, expected {string.Join(" or ", _bands.Select(band => $"{band.Aim} ({band.Set})"))}");
             return faults;
         }
-        foreach (var (won, games) in new[] { (trial.Plain.Won, "its games"), (trial.OthersWon, "300 other games") })
+        foreach (var (won, games) in new[] { (trial.Plain.Won, "its games"), (trial.OthersWon, $"{LevelTrial.OtherGames} other games") })
             if (won < band.LeastWon || won > band.MostWon)
                 Fault(nameof(LuConfigLevel.TargetWinRate), $"plain play wins {won} % of {games}, expected {band.LeastWon} to {band.MostWon} in a {band.Set} level");
         if (trial.Newcomer.Won < LeastWonByNewcomer)

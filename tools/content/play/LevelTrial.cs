@@ -11,7 +11,7 @@ internal sealed record LevelTrial
     public const int Games = 100;
 
     /// <summary>A hundred games can flatter a level, so plain play has to win about as many of these, too.</summary>
-    private const int OtherGames = 300;
+    public const int OtherGames = 300;
 
     /// <summary>Random play finds goals that can't be reached, for which a few games are enough.</summary>
     private const int GamesByChance = 8;
@@ -79,7 +79,6 @@ internal sealed record LevelTrial
 
     public required Trap[] Traps { get; init; }
 
-    /// <summary>A game that random play couldn't finish, because something can't be reached or is missing.</summary>
     public required Standstill? Unfinished { get; init; }
 
     public static LevelTrial Play(LuConfigLevel level)

@@ -6,7 +6,7 @@ namespace Lumbrel.Content.Sounds;
 /// <param name="Member">Its number in a family; 0 without one.</param>
 internal sealed record Take(string Name, int Member, Wave Wave, Kind Kind);
 
-/// <summary>What an instrument plays. Equal notes sound the same.</summary>
+/// <summary>A note of an instrument. Equal notes sound the same.</summary>
 /// <param name="Hz">0 without a pitch.</param>
 /// <param name="Force">From 0 to 1: how hard.</param>
 /// <param name="Take">Changes the random numbers.</param>
