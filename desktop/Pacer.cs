@@ -11,6 +11,9 @@ internal sealed unsafe class Pacer(SDL_Window* window)
     private const double Tolerance = 0.2;
     private const int CheckEvery = 120;
 
+    /// <summary>Remote and virtual displays may report any rate, even 1. Pictures are shown at least this often.</summary>
+    private const double LeastDisplayRate = 30;
+
     private Pacing _pacing;
     private double _period = Second / 60;
     private double _displayPeriod = Second / 60;
@@ -82,7 +85,7 @@ internal sealed unsafe class Pacer(SDL_Window* window)
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         double display = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
         double rate = pacing.Rate ?? display;
-        _displayPeriod = Second / display;
+        _displayPeriod = Second / Math.Max(display, LeastDisplayRate);
         _period = Second / rate;
         int interval = (int)Math.Round(display / rate);
         bool fits = interval >= 1 && Math.Abs(display / interval / rate - 1) < 0.03;
