@@ -84,6 +84,18 @@ public sealed class HeadlessHost : IDisposable
         }
     }
 
+    /// <summary>Returns the pixels of what was drawn last under a path with this end, or null if nothing was.</summary>
+    public Rect? FindDrawn(string pathEnd)
+    {
+        Rect? found = null;
+        foreach (var item in Drawn.Items)
+        {
+            if (item.Source.Object.Path.EndsWith(pathEnd, StringComparison.Ordinal))
+                found = item.Pixels;
+        }
+        return found;
+    }
+
     /// <summary>Steps until the condition is true. Returns false if that takes longer than this many seconds of game time.</summary>
     public bool StepUntil(Func<bool> condition, double atMost, double frame = 1 / 60.0)
     {

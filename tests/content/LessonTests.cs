@@ -64,7 +64,7 @@ public sealed class LessonTests
         game.Test.Resize(width, height);
         game.BeginLevel("S01");
         game.Wait(1f);
-        var (hand, button, count) = (game.FindDrawn("Hand/Art")!.Value, game.FindDrawn("Spin/Body/Face")!.Value, game.FindDrawn("Count/Badge")!.Value);
+        var (hand, button, count) = (game.Test.FindDrawn("Hand/Art")!.Value, game.Test.FindDrawn("Spin/Body/Face")!.Value, game.Test.FindDrawn("Count/Badge")!.Value);
         Assert.That(hand.X, Is.InRange(count.X + 0.8f * count.Width, button.X + button.Width));
     }
 

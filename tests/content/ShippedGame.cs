@@ -38,18 +38,6 @@ internal sealed partial class ShippedGame : IDisposable
 
     public static T View<T>() where T : ZoSceneView => ZoSceneManager.FindSceneView<T>();
 
-    /// <summary>Returns the pixels of what was drawn last under a path with this end, or null if nothing was.</summary>
-    public Rect? FindDrawn(string pathEnd)
-    {
-        Rect? found = null;
-        foreach (var item in Test.Drawn.Items)
-        {
-            if (item.Source.Object.Path.EndsWith(pathEnd, StringComparison.Ordinal))
-                found = item.Pixels;
-        }
-        return found;
-    }
-
     public void Step(int frames = 1) => Test.Step(frames, Frame);
 
     public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds / (float)Frame));

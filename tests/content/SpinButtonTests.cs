@@ -50,7 +50,7 @@ public sealed class SpinButtonTests : ShippedGameTest
         _game.Test.Resize(width, height);
         ShippedGame.View<LuPuzzleHudView>().BoostAnimator.StartState(LuBoostAnimator.AnimationState.FreeSpin, 0f).Dispose();
         _game.Wait(0.5f);
-        var ribbon = _game.FindDrawn("Free Spin/Ribbon")!.Value;
+        var ribbon = _game.Test.FindDrawn("Free Spin/Ribbon")!.Value;
         foreach (var square in ShippedGame.View<LuBoardView>().Buttons)
         {
             var middle = _game.Test.Host.Screen.Find(square.Object.Transform);

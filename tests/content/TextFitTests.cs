@@ -89,8 +89,8 @@ public sealed class TextFitTests
         {
             upper.Text = lower.Text = dialog.TextChoices.GetMatchRuleText(rule).FormatSafe("3");
             _game.Step();
-            var below = _game.FindDrawn(lower.Object.Path)!.Value;
-            if (_game.FindDrawn(upper.Object.Path)!.Value.Y < below.Y + below.Height)
+            var below = _game.Test.FindDrawn(lower.Object.Path)!.Value;
+            if (_game.Test.FindDrawn(upper.Object.Path)!.Value.Y < below.Y + below.Height)
                 _misfits.Add($"too long for a row: {upper.Text}");
         }
     }
