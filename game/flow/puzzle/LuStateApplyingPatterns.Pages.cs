@@ -16,7 +16,7 @@ public sealed partial class LuStateApplyingPatterns
 
     // In seconds after the wave has arrived: when a new piece begins to cover those below it, when they can't be seen any more, when
     // only the edge of a square is visible, and when new pieces come with a square that turns.
-    private const float TimeToCover = 0.1f, TimeUntilCovered = 0.25f, TimeToTurnAway = 0.11f, TimeToTurnUp = 0.08f;
+    private const float TimeToCover = 0.1f, TimeUntilCovered = 0.25f, TimeToTurnAway = 0.11f, TimeToTurnUp = 0.06f;
 
     private readonly HashSet<ZoPointInt3d> _turningSquares = [];
     private bool _hasShownBursts;
@@ -43,7 +43,7 @@ public sealed partial class LuStateApplyingPatterns
         var covered = _puzzleBoardView.CreateFakeGemView(new LuGemGroup(), position);
         covered.AttachPiecesFromGroupView(shown);
         shown.RenderGem(gem);
-        if (shown.GetViewForPiece(covered.GetPiece(0)) is not { } old || !IsHidden(shown, old))
+        if (LooksAsBefore(gem, 0) || shown.GetViewForPiece(covered.GetPiece(0)) is not { } old || !IsHidden(shown, old))
         {
             covered.ClearPieceViews();
             ZoPrefabPoolManager.Release(covered.Object);
@@ -64,7 +64,7 @@ public sealed partial class LuStateApplyingPatterns
                 || group.GetViewForPiece(created.CreatedPiece) is not { } piece)
                 continue;
             float time = _turningSquares.Contains(created.InitialPosition) ? TimeToTurnUp : 0f;
-            if (!IsHidden(group, piece))
+            if (!IsHidden(group, piece) && !LooksAsBefore(created.OwnerGroup, created.OwnerGroup.Pieces.IndexOf(created.CreatedPiece)))
                 piece.PageAnimator?.Play(PageState.SettingUp, wave.GetDelay(created.InitialPosition, time), wave.Speed);
         }
         _turningSquares.Clear();
@@ -93,6 +93,11 @@ public sealed partial class LuStateApplyingPatterns
     private static bool IsAt(LuMoveResults record, ZoPointInt3d position) =>
         (record is LuMoveResultsGemPieceDestroyed destroyed && destroyed.FinalPosition == position)
         || (record is LuMoveResultsGemPieceCreated created && created.InitialPosition == position);
+
+    /// <summary>Whether a new piece lies on one like it, such as a crate on a crate. For the player, it was there before.</summary>
+    private static bool LooksAsBefore(LuGemGroup gem, int index) =>
+        index + 1 < gem.GetPieceCount() && gem.GetPieceAt(index) is var piece && gem.GetPieceAt(index + 1) is var below
+        && piece.GetAllTags() == below.GetAllTags() && piece.ExtraHits == below.ExtraHits;
 
     /// <summary>Whether another piece of the group contains this one.</summary>
     private static bool IsHidden(LuGemGroupView group, LuGemPieceView piece)

@@ -4,7 +4,8 @@ using Zorlane.Host;
 namespace Lumbrel.Presentation;
 
 /// <summary>
-/// Lets the card of a new goal fly to the goal panel and become it. While the card is there, the panel's own list is hidden.
+/// Lets the card of a new goal fly to the goal panel and become it. While the card is there, the panel is empty, so that nothing is
+/// seen twice.
 /// </summary>
 public sealed class LuGoalFlight : Component
 {
@@ -18,11 +19,11 @@ public sealed class LuGoalFlight : Component
 
     protected override void OnSwitchedOn()
     {
-        _panelList.Alpha = 0f;
         _level.Text = _panelLevel.Text;
+        _panelList.Alpha = _panelLevel.Alpha = 0f;
     }
 
-    protected override void OnSwitchedOff() => _panelList.Alpha = 1f;
+    protected override void OnSwitchedOff() => _panelList.Alpha = _panelLevel.Alpha = 1f;
 
     protected override void OnLateUpdate()
     {
