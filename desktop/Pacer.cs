@@ -11,12 +11,12 @@ internal sealed unsafe class Pacer(SDL_Window* window)
     private const double Tolerance = 0.2;
     private const int CheckEvery = 120;
 
-    /// <summary>Remote and virtual displays may report any rate, even 1. Pictures are shown at least this often.</summary>
-    private const double LeastDisplayRate = 30;
+    /// <summary>Remote and virtual displays may report any rate, even 1. Below the least one, the usual rate is assumed.</summary>
+    private const double LeastDisplayRate = 20, UsualDisplayRate = 60;
 
     private Pacing _pacing;
-    private double _period = Second / 60;
-    private double _displayPeriod = Second / 60;
+    private double _period = Second / UsualDisplayRate;
+    private double _displayPeriod = Second / UsualDisplayRate;
     private ulong _shown;
     private ulong _next = SDL_GetTicksNS();
     private ulong _last = SDL_GetTicksNS();
@@ -83,9 +83,9 @@ internal sealed unsafe class Pacer(SDL_Window* window)
     {
         _pacing = pacing;
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
-        double display = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        double display = mode != null && mode->refresh_rate >= LeastDisplayRate ? mode->refresh_rate : UsualDisplayRate;
         double rate = pacing.Rate ?? display;
-        _displayPeriod = Second / Math.Max(display, LeastDisplayRate);
+        _displayPeriod = Second / display;
         _period = Second / rate;
         int interval = (int)Math.Round(display / rate);
         bool fits = interval >= 1 && Math.Abs(display / interval / rate - 1) < 0.03;
