@@ -46,5 +46,16 @@ internal sealed class Archive : IDisposable
         return content.Length == content.Capacity ? content.GetBuffer() : content.ToArray();
     }
 
+    /// <summary>Reads at most this many bytes from the beginning.</summary>
+    public byte[] ReadStart(string name, int length)
+    {
+        if (length >= _length)
+            return Read(name);
+        byte[] start = new byte[length];
+        using var stream = _zip.GetEntry(name)!.Open();
+        int count = stream.ReadAtLeast(start, length, throwOnEndOfStream: false);
+        return count == length ? start : start[..count];
+    }
+
     public void Dispose() => _zip.Dispose();
 }

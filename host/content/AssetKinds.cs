@@ -12,7 +12,7 @@ internal static class AssetKinds
         [".svg"] = Sprite.Read,
         [".png"] = Texture.Read,
         [".font"] = Font.Read,
-        [".sound"] = static source => Sound.Read(() => source.Bytes, fault => source.Fault(1, "", fault)),
+        [".sound"] = static source => Sound.Read(source.ReadStart, fault => source.Fault(1, "", fault)),
         [".clip"] = Clip.Read,
     };
 

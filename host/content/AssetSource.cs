@@ -18,6 +18,13 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
         }
     }
 
+    /// <summary>Reads at most this many bytes from the beginning of the file.</summary>
+    public ReadOnlyMemory<byte> ReadStart(int length)
+    {
+        lock (assets.Reading)
+            return store.ReadStart(Path, length);
+    }
+
     /// <summary>Reads the file with the same path but another extension. Returns null if there is none.</summary>
     public byte[]? ReadOther(string extension)
     {

@@ -38,6 +38,13 @@ internal abstract class AssetStore
 
     public abstract byte[] Read(string path);
 
+    /// <summary>Reads at most this many bytes from the beginning of the file. Pages and music take megabytes.</summary>
+    public virtual ReadOnlyMemory<byte> ReadStart(string path, int length)
+    {
+        byte[] file = Read(path);
+        return file.AsMemory(0, Math.Min(length, file.Length));
+    }
+
     public HostObject? Find(string path)
     {
         if (!_slots.TryGetValue(path, out var slot))

@@ -33,6 +33,9 @@ internal sealed class BundleFile(string path) : AssetStore
 
     public override bool Has(string path) => _archive is not null && _archive.Has(path);
 
+    public override ReadOnlyMemory<byte> ReadStart(string path, int length) =>
+        _archive is not null ? _archive.ReadStart(path, length) : base.ReadStart(path, length);
+
     public override byte[] Read(string path)
     {
         if (_archive is not null)

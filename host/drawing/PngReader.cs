@@ -13,7 +13,7 @@ internal static class PngReader
     /// <summary>The greatest width and height. A damaged header can't ask for more memory than the largest page needs.</summary>
     public const int MostPixels = 4096;
 
-    private const int HeaderEnd = 33;
+    public const int HeaderEnd = 33;
 
     /// <summary>The highest possible ratio of deflate.</summary>
     private const int MostFromOneByte = 1032;
@@ -21,7 +21,9 @@ internal static class PngReader
     private static ReadOnlySpan<byte> Signature => [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A];
 
     /// <summary>Returns width, height and bytes per pixel without decoding the picture.</summary>
-    public static (int Width, int Height, int Channels) ReadSize(ReadOnlySpan<byte> file)
+    /// <param name="file">The file, or its beginning up to <see cref="HeaderEnd"/>.</param>
+    /// <param name="isWhole">Whether the file must also be long enough for this size.</param>
+    public static (int Width, int Height, int Channels) ReadSize(ReadOnlySpan<byte> file, bool isWhole = true)
     {
         if (file.Length < HeaderEnd || !file.StartsWith(Signature))
             throw new InvalidDataException("It is no PNG picture.");
@@ -34,7 +36,7 @@ internal static class PngReader
             (8, 6, 0) => 4,
             var other => throw new InvalidDataException($"It is {other}; 8 bits, kind 0 (grey) or 6 (colour with alpha) and no interlacing can be read."),
         };
-        if ((long)width * height * channels > (long)file.Length * MostFromOneByte)
+        if (isWhole && (long)width * height * channels > (long)file.Length * MostFromOneByte)
             throw new InvalidDataException($"It is too short to hold {width} x {height} pixels.");
         return (width, height, channels);
     }

@@ -34,7 +34,7 @@ public sealed class Texture : Asset
         _source = source;
         try
         {
-            (Width, Height, _) = PngReader.ReadSize(source.Bytes.Span);
+            (Width, Height, _) = PngReader.ReadSize(source.ReadStart(PngReader.HeaderEnd).Span, isWhole: false);
         }
         catch (Exception e) when (TryRead(source, half: true) is { IsEmpty: false } half)
         {

@@ -15,12 +15,17 @@ public sealed class Sound : Asset
 
     private Samples? _samples;
 
-    private Sound(ReadOnlyMemory<byte> file, Func<ReadOnlyMemory<byte>> readFile, Action<string>? reportFault)
+    private Sound(ReadOnlySpan<byte> head, Func<int, ReadOnlyMemory<byte>> read, Action<string>? reportFault)
     {
-        Frames = BinaryPrimitives.ReadInt32LittleEndian(file.Span);
-        Channels = file.Span[6];
-        _readFile = IsLarge ? readFile : () => file;
+        Frames = BinaryPrimitives.ReadInt32LittleEndian(head);
+        Channels = head[6];
         _reportFault = reportFault;
+        _readFile = () => read(int.MaxValue);
+        if (!IsLarge)
+        {
+            var file = _readFile();
+            _readFile = () => file;
+        }
     }
 
     /// <summary>Creates a sound from samples between −1 and 1.</summary>
@@ -43,15 +48,15 @@ public sealed class Sound : Asset
 
     internal int Channels { get; }
 
-    /// <summary>Reads a file written by <see cref="SoundFile.Write"/>. The file of a long sound is read again each time it is played.</summary>
-    /// <param name="readFile">Returns the file's content.</param>
+    /// <summary>Reads a file written by <see cref="SoundFile.Write"/>. A long sound is only read as a whole when it is played.</summary>
+    /// <param name="read">Returns at least so many bytes from the beginning of the file, or all if it is shorter.</param>
     /// <param name="reportFault">Called on any thread, at most once, when a part of the sound can't be played and is silent.</param>
-    internal static Sound Read(Func<ReadOnlyMemory<byte>> readFile, Action<string>? reportFault = null)
+    internal static Sound Read(Func<int, ReadOnlyMemory<byte>> read, Action<string>? reportFault = null)
     {
-        var file = readFile();
-        if (!SoundFile.HasHeader(file.Span))
+        var head = read(SoundFile.HeadLength).Span;
+        if (!SoundFile.HasHeader(head))
             throw new InvalidDataException("This isn't a sound file of the package.");
-        return new Sound(file, readFile, reportFault);
+        return new Sound(head, read, reportFault);
     }
 
     /// <summary>Returns the samples for a playback from the beginning.</summary>
@@ -78,7 +83,7 @@ public sealed class Sound : Asset
         try
         {
             var file = _readFile!();
-            if (file.Length >= SoundFile.HeadLength)
+            if (SoundFile.HasHeader(file.Span) && SoundFile.IsLongEnough(file.Span))
                 return file;
             ReportDamage("it is too short");
         }

@@ -71,9 +71,12 @@ public static class SoundFile
         return file.ToArray();
     }
 
-    /// <summary>Returns false if the file is too short for its header, or for the length that the header states.</summary>
-    internal static bool HasHeader(ReadOnlySpan<byte> file) => file.Length > HeadLength && file[6] is 1 or 2
-        && BinaryPrimitives.ReadInt32LittleEndian(file) is > 0 and var samples && samples / Packet <= file.Length / ShortestPacket;
+    internal static bool HasHeader(ReadOnlySpan<byte> file) =>
+        file.Length >= HeadLength && file[6] is 1 or 2 && BinaryPrimitives.ReadInt32LittleEndian(file) > 0;
+
+    /// <summary>Returns false if the file is too short for the length that its header states.</summary>
+    internal static bool IsLongEnough(ReadOnlySpan<byte> file) =>
+        file.Length > HeadLength && BinaryPrimitives.ReadInt32LittleEndian(file) / Packet <= file.Length / ShortestPacket;
 
     /// <summary>
     /// Returns the packet at a place in the file and moves the place behind it. Where the file is damaged, the place moves to the

@@ -145,7 +145,7 @@ public sealed class SoundTests
     public void MusicIsDecodedAnewForEachTime()
     {
         byte[] file = SoundFile.Write(new float[11 * SoundFile.Rate], 1);
-        _voice.Sound = Sound.Read(() => file);
+        _voice.Sound = Sound.Read(_ => file);
         for (int i = 0; i < 2; i++)
         {
             _voice.Play();
@@ -165,7 +165,7 @@ public sealed class SoundTests
         for (int i = 0; i < samples.Length; i++)
             samples[i] = 0.5f * MathF.Sin(MathF.Tau * 480f * (i / channels) / SoundFile.Rate);
         byte[] file = SoundFile.Write(samples, channels, loops);
-        var sound = Sound.Read(() => file);
+        var sound = Sound.Read(_ => file);
         Assert.That(sound.Length, Is.EqualTo(0.625f));
 
         var decoded = sound.Open();
