@@ -1,6 +1,5 @@
 using System.Text;
 using Lumbrel.Presentation;
-using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Host.Headless;
 
@@ -75,8 +74,6 @@ public sealed class DamagedPackageTests
     private string PlayUntilItEnds()
     {
         using var test = new HeadlessHost(_package);
-        ZoAssetDatabase.UnloadAllAssets();
-        ZoAppConfig.Unload();
         test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");
         Assert.That(test.StepUntil(() => test.Host.ExitCode == 1, atMost: 10));
         Assert.That(test.Host.Step(0), Is.False);

@@ -4,7 +4,6 @@ using System.Text;
 using Lumbrel.Data;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
-using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Engine.Storage;
@@ -31,18 +30,13 @@ public sealed class PieceLookTests
     public void OpenPackage()
     {
         _test = new HeadlessHost(ShippedGame.Package);
-        ZoAssetDatabase.UnloadAllAssets();
         _test.Read("""{ "ZoPrefabPoolManager": {} }""").Get<ZoPrefabPoolManager>()!.DisablePoolContainer();
         ZoAssetBundleManager.Instance.LoadFromCache("board", includeDependencies: true);
         ZoSoundManager.Touch();
     }
 
     [TearDown]
-    public void ClosePackage()
-    {
-        ZoAssetDatabase.UnloadAllAssets();
-        _test.Dispose();
-    }
+    public void ClosePackage() => _test.Dispose();
 
     [Test]
     public void EveryPieceHasALookAndAName()

@@ -1,6 +1,5 @@
 using System.Linq;
 using Lumbrel.Tests;
-using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Engine.Storage;
@@ -23,8 +22,6 @@ internal sealed partial class ShippedGame : IDisposable
     {
         Test = new HeadlessHost(package ?? Package, renderer: renderer);
         FailedAssertions.SendTo(_failures.Add);
-        ZoAssetDatabase.UnloadAllAssets();
-        ZoAppConfig.Unload();
         Test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");
         RunUntil("Main Menu");
     }
@@ -97,8 +94,6 @@ internal sealed partial class ShippedGame : IDisposable
     public void Dispose()
     {
         ZoAssert.FailureHeard = null;
-        ZoAssetDatabase.UnloadAllAssets();
-        ZoAppConfig.Unload();
         Test.Dispose();
     }
 }

@@ -38,7 +38,6 @@ public sealed class TestPackage
         _host?.Dispose();
         _host = new HeadlessHost(Folder);
         ZoDebug.Sink = new ZoHostLogSink(_host.Host) { IsDevelopmentBuild = true };
-        ZoAssetDatabase.UnloadAllAssets();
         return _host;
     }
 

@@ -1,5 +1,4 @@
 using Lumbrel.Desktop;
-using Zorlane.Engine.Config;
 using Zorlane.Engine.Storage;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
@@ -18,17 +17,12 @@ public sealed class LocalTournamentTests : ITournamentGuest
     {
         string package = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
         _test = new HeadlessHost(package);
-        ZoAssetDatabase.UnloadAllAssets();
         ZoAssetBundleManager.Instance.LoadFromCache("menus", includeDependencies: true);
         _calls.Clear();
     }
 
     [TearDown]
-    public void TearDown()
-    {
-        ZoAssetDatabase.UnloadAllAssets();
-        _test.Dispose();
-    }
+    public void TearDown() => _test.Dispose();
 
     [Test]
     public void AMatchGoesFromTheScreenToItsResultAndBack()

@@ -68,7 +68,6 @@ public class ZoApplicationTests
 
     private HeadlessHost Start()
     {
-        ZoAppConfig.Unload();
         var host = new HeadlessHost(_package.Location);
         host.Host.Start(ZoApplication.Launch, "Assets/Scenes/Start.host");
         return host;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Zorlane.Engine.Config;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
@@ -35,7 +34,6 @@ public abstract class MediaTest
         _package.Add("Assets/Click.settings", """{ "class": "ZoAudioClip", "_subClips": [ { "Clip": "One.sound" } ] }""");
         Prepare(_package);
         Test = new HeadlessHost(_package.Location);
-        ZoAssetDatabase.UnloadAllAssets();
         ZoSoundManager.Touch();
         Step();
     }

@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Linq;
-using Zorlane.Engine.Config;
 using Zorlane.Engine.Storage;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
@@ -33,7 +32,6 @@ public sealed class AssetBundleTests
               "torn": { "Id": "torn", "IncludedInApp": true, "Dependencies": ["nowhere"] } } }
             """);
         _host = new HeadlessHost(_package);
-        ZoAssetDatabase.UnloadAllAssets(); // the singletons of an earlier package
         _log = new RecordedLog();
     }
 

@@ -16,7 +16,6 @@ public sealed class HostFileTests
     {
         ZoServerSettingsManager.Clear();
         _host = new HeadlessHost();
-        ZoAssetDatabase.UnloadAllAssets(); // the singletons of an earlier package
         _log = new RecordedLog();
     }
 

@@ -24,7 +24,6 @@ internal abstract class WebTest
         Place("Config/AppConfig.zoconfig", "{ \"BuildNumber\": 7" + Settings + " }");
         PlaceFiles();
         Host = new HeadlessHost(_package);
-        ZoAssetDatabase.UnloadAllAssets(); // the singletons of an earlier package
         Log = new RecordedLog();
     }
 

@@ -68,7 +68,6 @@ internal sealed class HeadlessGame
     {
         level.ReportFaults(); // so that only errors during the game are recorded
         var test = TestPackage.Restart();
-        ZoAppConfig.Unload();
         test.Host.Start(ZoApplication.Launch, "Assets/Test/Empty.host");
         test.Draws.Enqueue(seed);
         var game = new HeadlessGame(test);

@@ -55,7 +55,6 @@ internal sealed class LevelReader : IDisposable
         if (_host.IsValueCreated)
         {
             ZoDebug.Sink = _log;
-            ZoAssetDatabase.UnloadAllAssets();
             _host.Value.Dispose();
         }
         Directory.Delete(_package, recursive: true);
@@ -69,7 +68,6 @@ internal sealed class LevelReader : IDisposable
 
         var host = new HeadlessHost(_package);
         ZoDebug.Sink = new ZoHostLogSink(host.Host);
-        ZoAssetDatabase.UnloadAllAssets();
 
         // Created here, so that several games don't create it at the same time.
         _ = LuGameConfig.Instance;
