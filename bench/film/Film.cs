@@ -290,7 +290,7 @@ internal sealed class Film : IDisposable
             case "goals":
                 for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
                 {
-                    _game.MeetGoal();
+                    _game.MeetGoal(Frame);
                     PlayFor(180);
                 }
                 break;

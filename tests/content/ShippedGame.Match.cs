@@ -72,7 +72,7 @@ internal sealed partial class ShippedGame
     /// <summary>
     /// Completes the current goal and spins, so that the level continues with its next one. Waits for the player's next turn.
     /// </summary>
-    public void MeetGoal()
+    public void MeetGoal(double frame = 1 / 60.0)
     {
         var logic = Logic;
         string goal = logic.GoalEventName;
@@ -85,7 +85,7 @@ internal sealed partial class ShippedGame
 
         // The goal counts as completed at the end of the next move.
         Test.Tap(View<LuPuzzleHudView>().SpinButton.Object);
-        if (!Test.StepUntil(() => State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, atMost: 20))
+        if (!Test.StepUntil(() => State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, atMost: 20, frame))
             throw new TimeoutException($"The goal \"{goal}\" isn't followed by another: {State}");
     }
 
