@@ -16,6 +16,9 @@ public sealed class LuLevelRulesItem : ZoEngineBehaviour
     [FromTemplate] public RichLabel ContainerValue = null!;
     [FromTemplate] public RichLabel GoalBonusValue = null!;
 
+    /// <summary>The numbers of a goal's other tasks, each with the parent of its picture as its child. Other rows have none.</summary>
+    [FromTemplate] public RichLabel[] OtherQuantities = [];
+
     protected override void DoValidate()
     {
         ZoAssert.AssertIsNotNull(MechanicViewRoot, "Empty 'MechanicViewRoot' field in inspector");

@@ -70,7 +70,7 @@ public sealed partial class LuStateShowingLevelRules
 
     private void ShowObstacle(LuLevelRulesItem row, int rule)
     {
-        ShowPictures(row, [_rulesDialog.GemPrefabs[rule]]);
+        ShowPictures(row.MechanicViewRoot, [_rulesDialog.GemPrefabs[rule]]);
         var piece = LuDefinitionTableGems.Instance.MakeGem(_rulesDialog.ScorePrototypes[rule]);
         bool isContainer = piece.HasTag(Tag.Container);
         Show(row.QuantityNeeded, null);
@@ -87,35 +87,49 @@ public sealed partial class LuStateShowingLevelRules
         row.Object.Active = goal is not null;
         if (goal is null)
             return;
-        var gem = goal.GetCondition(0).GetGemForCondition();
-        int rule = FindRule(gem);
 
-        // The row represents all conditions of this kind in the goal, such as gems of several colours.
-        var kind = Enumerable.Range(0, goal.GetNumberOfConditions()).Select(goal.GetCondition).Where(condition => FindRule(condition.GetGemForCondition()) == rule).ToList();
-        var colors = rule > 0 ? [] : kind.ConvertAll(condition => _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(condition.GetGemForCondition())));
+        // All conditions of one kind, such as gems of several colours, are shown as one task.
+        var tasks = Enumerable.Range(0, goal.GetNumberOfConditions()).Select(goal.GetCondition).GroupBy(condition => FindRule(condition.GetGemForCondition())).ToList();
         int bonus = LuSkillzMatchDelegate.Instance.GetNumber("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus);
-        if (colors.Count == 0 || colors.Contains(-1))
-            ShowPictures(row, [_rulesDialog.GemPrefabs[rule]]);
-        else
-            ShowPictures(row, colors.ConvertAll(color => _rulesDialog.GoalColorPrefabs[color]));
-        Show(row.QuantityNeeded, Write(kind.Sum(static condition => (int)condition.GetRequiredProgress() - (int)condition.GetProgress())));
+        ShowTask(row.MechanicViewRoot, row.QuantityNeeded, tasks[0]);
         Show(row.MatchRules, null);
-        Show(row.BonusRules, _rulesDialog.TextChoices.GetBonusRuleText(rule));
+        Show(row.BonusRules, _rulesDialog.TextChoices.GetBonusRuleText(tasks[0].Key));
         Show(row.ContainerValue, null);
         Show(row.ObstacleValue, null);
         Show(row.GoalBonusValue, Write(bonus * Logic.Board.GetComplexityMultiplier()));
+
+        int others = Math.Min(tasks.Count - 1, row.OtherQuantities.Length);
+        row.BonusRules.Align = new Vector2(0f, others > 0 ? 1f : 0.5f); // above the other tasks
+        for (int i = 0; i < row.OtherQuantities.Length; i++)
+        {
+            if (i < others)
+                ShowTask(row.OtherQuantities[i].Transform.Children[0], row.OtherQuantities[i], tasks[i + 1]);
+            else
+                Show(row.OtherQuantities[i], null);
+        }
+    }
+
+    private void ShowTask(Transform pictures, RichLabel quantity, IGrouping<int, LuEventCondition> conditions)
+    {
+        int rule = conditions.Key;
+        var colors = rule > 0 ? [] : conditions.Select(condition => _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(condition.GetGemForCondition()))).ToList();
+        if (colors.Count == 0 || colors.Contains(-1))
+            ShowPictures(pictures, [_rulesDialog.GemPrefabs[rule]]);
+        else
+            ShowPictures(pictures, colors.ConvertAll(color => _rulesDialog.GoalColorPrefabs[color]));
+        Show(quantity, Write(conditions.Sum(static condition => (int)condition.GetRequiredProgress() - (int)condition.GetProgress())));
     }
 
     private int FindRule(LuGemGroup? gem) => Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
 
     /// <summary>Several pictures stand around the middle and share the room of one.</summary>
-    private void ShowPictures(LuLevelRulesItem row, List<SceneObject> pictures)
+    private void ShowPictures(Transform parent, List<SceneObject> pictures)
     {
         const float firstAngle = 2.4f, radius = 0.24f, size = 0.68f;
-        row.MechanicViewRoot.DestroyChildren();
+        parent.DestroyChildren();
         for (int i = 0; i < pictures.Count; i++)
         {
-            var place = Host.Scenes.Copy(pictures[i], row.MechanicViewRoot).Transform;
+            var place = Host.Scenes.Copy(pictures[i], parent).Transform;
             if (pictures.Count == 1)
                 return;
             var (sin, cos) = MathF.SinCos(firstAngle + i * MathF.Tau / pictures.Count);
