@@ -12,6 +12,9 @@ public sealed partial class ProgramTests
 {
     private const int Terminate = 15, Interrupt = 2, HangUp = 1;
 
+    /// <summary>Takes about a minute, in which any program opens its window.</summary>
+    private const int MostQuestions = 5000;
+
     private string _folder = null!;
 
     [SetUp]
@@ -113,7 +116,7 @@ public sealed partial class ProgramTests
         string before = Ask(inTheBox);
         using var program = Begin("--colour blue");
         bool isOpen = false;
-        while (!isOpen && !program.HasExited)
+        for (int asked = 0; asked < MostQuestions && !isOpen && !program.HasExited; asked++)
             isOpen = Ask(inTheBox) != before;
         program.Kill();
         Assert.That(isOpen);
