@@ -3,6 +3,7 @@ using System.Linq;
 using System.Text;
 using Lumbrel.Content.Pages;
 using SkiaSharp;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Fonts;
 
@@ -41,7 +42,7 @@ internal sealed class FontStep(string fontsFolder) : IStep
 
         Glyph[] glyphs = [.. wanted.Characters.AsParallel().AsOrdered().Select(character => Draw(font, character, wanted.Drawn.GetValueOrDefault(character)))];
         Glyph[] sorted = [.. glyphs.OrderByDescending(glyph => glyph.Height).ThenByDescending(glyph => glyph.Width)];
-        var (width, heights, places) = Packer.Pack([.. sorted.Select(glyph => (glyph.Width + 1, glyph.Height + 1))], largest: 4096);
+        var (width, heights, places) = Packer.Pack([.. sorted.Select(glyph => (glyph.Width + 1, glyph.Height + 1))], largest: PngReader.MostPixels);
         if (heights.Count > 1)
             throw new InvalidDataException("too many characters for one page");
         byte[] page = new byte[width * heights[0]];
