@@ -18,11 +18,9 @@ internal sealed partial class ShippedGame : IDisposable
 
     private readonly List<string> _failures = [];
 
-    /// <param name="openFor">The seconds for which the game has been open already.</param>
     public ShippedGame(IRenderer? renderer = null, string? package = null, double openFor = 0)
     {
-        Test = new HeadlessHost(package ?? Package, renderer: renderer);
-        Test.Host.Clock.Now = Test.Host.Clock.FixedNow = openFor;
+        Test = new HeadlessHost(package ?? Package, renderer: renderer, openFor: openFor);
         FailedAssertions.SendTo(_failures.Add);
         Test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");
         RunUntil("Main Menu");
