@@ -28,7 +28,7 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return;
         _isRunning = true;
-        _thread = new Thread(() => Push(fill)) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
+        _thread = new Thread(() => Push(fill)) { Name = "Sound", IsBackground = true };
         _thread.Start();
     }
 
@@ -53,6 +53,7 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
 
     private void Push(FillSamples fill)
     {
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL); // .NET's own priorities have no effect on Linux
         var block = new float[FramesAhead * 2];
         SDL_AudioStream* output = null;
         for (int look = 0; _isRunning; look++)
