@@ -19,6 +19,11 @@ internal sealed class TournamentScreen : Component
 
     public event Action? LeavePressed;
 
+    /// <summary>The music's file, or "". It begins with the screen's first frame, which never comes if the game is about to end.</summary>
+    public string Music { get; set; } = "";
+
+    public float MusicVolume { get; set; } = 1;
+
     /// <param name="score">The score of the last match, or "" if there was none.</param>
     /// <param name="says">A text about the score.</param>
     public void Fill(string score, string says)
@@ -32,15 +37,6 @@ internal sealed class TournamentScreen : Component
             cup.LocalPosition += new Vector3(-2.05f, 0f, 0f);
     }
 
-    public void PlayMusic(string file, float volume)
-    {
-        if (file == "" || Host.Assets.Load<Sound>($"Assets/Music/{Path.ChangeExtension(file, ".sound")}") is not { } music)
-            return;
-        var voice = Object.Add<Voice>();
-        (voice.Sound, voice.Volume, voice.Loops) = (music, volume, true);
-        voice.Play();
-    }
-
     protected override void OnWake()
     {
         for (int i = 0; i < _sets.Length; i++)
@@ -49,6 +45,15 @@ internal sealed class TournamentScreen : Component
             Find<Button>(_sets[i]).Clicked += () => End(() => PlayPressed?.Invoke(set));
         }
         Find<Button>("Leave").Clicked += () => End(LeavePressed);
+    }
+
+    protected override void OnStart()
+    {
+        if (Music == "" || Host.Assets.Load<Sound>($"Assets/Music/{Path.ChangeExtension(Music, ".sound")}") is not { } music)
+            return;
+        var voice = Object.Add<Voice>();
+        (voice.Sound, voice.Volume, voice.Loops) = (music, MusicVolume, true);
+        voice.Play();
     }
 
     protected override void OnUpdate()
