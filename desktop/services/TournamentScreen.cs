@@ -11,8 +11,13 @@ internal sealed class TournamentScreen : Component
     /// <summary>The button that starts a match of the simple set.</summary>
     public const string Simple = "Simple";
 
+    /// <summary>In seconds. Escape pressed sooner was meant for the tally, and would close the result before the player has seen it.</summary>
+    private const float TimeToSeeResult = 1;
+
     /// <summary>The buttons that start a match, from the simple to the complex set.</summary>
     private static readonly string[] _sets = [Simple, "Moderate", "Complex"];
+
+    private double _listensAt;
 
     /// <summary>Raised with the number of the level set for the match.</summary>
     public event Action<int>? PlayPressed;
@@ -33,8 +38,10 @@ internal sealed class TournamentScreen : Component
 
         // Move the cup aside to make room for a result.
         var cup = Find<Picture>("Cup").Transform;
-        if (score != "")
-            cup.LocalPosition += new Vector3(-2.05f, 0f, 0f);
+        if (score == "")
+            return;
+        cup.LocalPosition += new Vector3(-2.05f, 0f, 0f);
+        _listensAt = Host.Clock.Now + TimeToSeeResult;
     }
 
     protected override void OnWake()
@@ -58,7 +65,7 @@ internal sealed class TournamentScreen : Component
 
     protected override void OnUpdate()
     {
-        if (Host.Keys.WentDown(Key.Escape))
+        if (Host.Keys.WentDown(Key.Escape) && Host.Clock.Now >= _listensAt)
             End(LeavePressed);
     }
 

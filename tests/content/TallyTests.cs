@@ -57,6 +57,20 @@ public sealed class TallyTests : ShippedGameTest
         Assert.That(ReadSavedProfile().AllTimeBestScore.Value, Is.EqualTo(LuPlayerManager.Data.AllTimeBestScore.Value), "a crash after the match must not take the record");
     }
 
+    [Test]
+    public void EscapeDoesNotCloseATallyThatHasJustAppeared()
+    {
+        Begin(complexity: 1);
+        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingFinalTally(), dataForNextState: null));
+        foreach (string next in new[] { "LuStateShowingFinalTally", "Skillz UI" })
+        {
+            _game.Step();
+            _game.Test.Tap(Key.Escape);
+            _game.Wait(1f);
+            Assert.That(_game.State, Is.EqualTo(next));
+        }
+    }
+
     /// <summary>Escape closes the tally early. A second press must have no further effect.</summary>
     [Test]
     public void AMatchIsReportedOnce()

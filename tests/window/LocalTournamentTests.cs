@@ -46,6 +46,10 @@ public sealed class LocalTournamentTests : ITournamentGuest
         Assert.That(Read("Says"), Does.Contain("1.444"));
         _test.Tap(Key.Escape);
         _test.Step(2);
+        Assert.That(_calls, Has.None.EqualTo("screens close"), "the result was hardly visible");
+        _test.Step(60);
+        _test.Tap(Key.Escape);
+        _test.Step(2);
         Assert.That(_calls, Is.EqualTo(new[] { "match for 1 of set 1", "match for 1 of set 3", "screens close" }));
 
         tournament.Launch(this);
@@ -85,8 +89,7 @@ public sealed class LocalTournamentTests : ITournamentGuest
             Press("Simple");
             tournament.ReportFinalScore(score);
             Assert.That(Read("Says"), Is.EqualTo(answer));
-            _test.Tap(Key.Escape);
-            _test.Step(2);
+            Press("Simple");
         }
     }
 

@@ -15,10 +15,14 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
 {
     private const int MenuMusic = 0;
 
+    /// <summary>In seconds. Escape pressed sooner was meant for what was there before.</summary>
+    private const float TimeToNotice = 0.5f;
+
     // Bought spins were already subtracted from the gems' points, so they have no line.
     private static readonly RollupState[] _lines =
         [RollupState.ShowingGemScore, RollupState.ShowingVictoryScore, RollupState.ShowingSpinScore, RollupState.ShowingTimeScore, RollupState.ShowingTotalScore];
 
+    private readonly double _shownAt = Host.Clock.Now;
     private object? _dataFromPrevState;
     private bool _isDismissed;
 
@@ -45,7 +49,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
     /// <summary>Players can also skip the sum with Escape.</summary>
     public override ZoYieldInstruction? DoProcessKeys()
     {
-        if (ZoInput.Instance.GetKeyDown(ZoInput.AndroidBackButton, consume: true))
+        if (ZoInput.Instance.GetKeyDown(ZoInput.AndroidBackButton, consume: true) && Host.Clock.Now - _shownAt >= TimeToNotice)
             Dismiss();
         return base.DoProcessKeys();
     }
