@@ -48,6 +48,12 @@ public sealed partial class LuPuzzleController
         _puzzleHudView = puzzleHudView;
     }
 
+    /// <summary>What a final score is the best of.</summary>
+    public enum ScoreRecord { None, Day, AllTime }
+
+    /// <summary>The record that the final score has set, or null until the match has ended.</summary>
+    public ScoreRecord? Record { get; set; }
+
     /// <summary>The rules of the level. The code that creates the controller sets them at once.</summary>
     public LuGameLogic Logic { get; set; } = null!;
 
