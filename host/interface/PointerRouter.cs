@@ -4,8 +4,8 @@ namespace Zorlane.Host;
 
 /// <summary>
 /// Sends pointer events, in the order they happened, to the topmost widget under the pointer, or else to the topmost pick area.
-/// If a button is pressed and released within one frame, the release and everything after it wait for the next frame, so that
-/// code that checks the pointer once per frame sees both.
+/// A press can change who receives the events after it, and a release who receives the next press. These wait for the next frame,
+/// so that nothing is lost however long a frame takes.
 /// </summary>
 internal sealed class PointerRouter(GameHost host, Pointer pointer)
 {
@@ -14,20 +14,23 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
 
     private readonly List<WindowEvent> _waiting = [];
     private readonly Component?[] _pressed = new Component?[Buttons];
-    private readonly bool[] _wentDown = new bool[Buttons];
     private List<Sorted>? _touched;
+    private bool _wentDown;
     private Component? _over;
     private bool _isThere;
     private ScrollView? _scroller;
     private Vector2 _scrolledFrom;
     private bool _isScrolling;
 
+    /// <summary>In pixels. Within this distance a pointer counts as staying at its place.</summary>
+    private int PressRadius => pointer.Rules?.DragThreshold ?? PointerRules.UsualThreshold;
+
     public void Queue(in WindowEvent e) => _waiting.Add(e);
 
     public void Deliver()
     {
         pointer.WentUp = false;
-        Array.Clear(_wentDown);
+        _wentDown = false;
         _touched = null;
 
         // Objects may move or disappear under a pointer that stands still.
@@ -35,13 +38,8 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             Hover(pointer.Pixels);
 
         int taken = 0;
-        for (; taken < _waiting.Count; taken++)
-        {
-            var e = _waiting[taken];
-            if (e.Kind == WindowEventKind.PointerUp && IsButton(e.Code) && _wentDown[e.Code])
-                break;
-            Take(e);
-        }
+        while (taken < _waiting.Count && !_wentDown && !(pointer.WentUp && _waiting[taken].Kind == WindowEventKind.PointerDown))
+            Take(_waiting[taken++]);
         _waiting.RemoveRange(0, taken);
     }
 
@@ -87,11 +85,11 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
 
     private void Press(int button)
     {
-        _wentDown[button] = true;
+        _wentDown = true;
+        pointer.IsDown |= button == 0;
         _pressed[button] = _over;
         if (button == 0)
         {
-            pointer.IsDown = true;
             (_scroller, _scrolledFrom, _isScrolling) = (FindScroller(_over), pointer.Pixels, false);
             if (host.Keys.Reader != _over)
                 host.Keys.Reader = _over as TextInput;
@@ -119,7 +117,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     {
         if (!_isScrolling)
         {
-            if (Vector2.Distance(pixels, _scrolledFrom) < (pointer.Rules?.DragThreshold ?? PointerRules.UsualThreshold))
+            if (Vector2.Distance(pixels, _scrolledFrom) < PressRadius)
                 return;
             _isScrolling = true;
             var pressed = _pressed[0];
