@@ -85,5 +85,5 @@ public sealed class OfferTests : ShippedGameTest
     private string[] FindOffered() =>
         [.. _game.Test.Drawn.Items.ToArray().Select(static item => item.Source.Object.Path.Split("/Bottom/Middle/")).Where(static path => path.Length > 1).Select(static path => path[1])];
 
-    private bool HandIsDrawn() => _game.Test.FindDrawn("Hint/Art/Hand") is { Height: > 1f };
+    private bool HandIsDrawn() => _game.Test.FindDrawn("Hint/Art/Tip/Hand") is { Height: > 1f };
 }
