@@ -12,6 +12,12 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private const int Buttons = 8;
     private const float UnitsPerNotch = 1;
 
+    /// <summary>In seconds. Nobody sees something new and decides to press it within this time.</summary>
+    private const float TimeToNotice = 0.4f;
+
+    /// <summary>In seconds. A second press that comes this soon was begun before the player saw what the first one did.</summary>
+    private const float LongestDoublePress = 1;
+
     private readonly List<WindowEvent> _waiting = [];
     private readonly Component?[] _pressed = new Component?[Buttons];
     private List<Sorted>? _touched;
@@ -21,6 +27,13 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private ScrollView? _scroller;
     private Vector2 _scrolledFrom;
     private bool _isScrolling;
+
+    // The place of the last press that was delivered, what was seen there then, and what is there now.
+    private Vector2 _pressedAt;
+    private Component? _lastPressed;
+    private Component? _there;
+    private float _sincePress;
+    private float _thereFor;
 
     /// <summary>In pixels. Within this distance a pointer counts as staying at its place.</summary>
     private int PressRadius => pointer.Rules?.DragThreshold ?? PointerRules.UsualThreshold;
@@ -32,6 +45,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         pointer.WentUp = false;
         _wentDown = false;
         _touched = null;
+        WatchLastPlace();
 
         // Objects may move or disappear under a pointer that stands still.
         if (_isThere)
@@ -87,6 +101,10 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     {
         _wentDown = true;
         pointer.IsDown |= button == 0;
+        var seen = FindSeen(pointer.Pixels);
+        if (IsMeantForLast(seen))
+            return;
+        (_pressedAt, _lastPressed, _there, _sincePress) = (pointer.Pixels, seen, seen, 0);
         _pressed[button] = _over;
         if (button == 0)
         {
@@ -96,6 +114,23 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         }
         Send(_over, PointerEventKind.Down, button);
     }
+
+    private void WatchLastPlace()
+    {
+        var there = FindSeen(_pressedAt);
+        bool isNew = there != _there || there is Widget { CanReact: false };
+        _thereFor = isNew ? 0 : _thereFor + host.Clock.UnscaledDelta;
+        _sincePress += host.Clock.UnscaledDelta;
+        _there = there;
+    }
+
+    /// <summary>
+    /// Returns true for a second press at the same place if something else has just appeared there, such as what lies below a panel
+    /// that the first press has closed. The player can't have meant that, so nothing receives the press. What was there before
+    /// takes every press, however quickly they follow.
+    /// </summary>
+    private bool IsMeantForLast(Component? seen) => seen != _lastPressed && _there != _lastPressed
+        && (_thereFor < TimeToNotice || _sincePress < LongestDoublePress) && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
 
     private void Release(int button)
     {
@@ -140,7 +175,10 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         Send(next, PointerEventKind.Enter, 0, pixels);
     }
 
-    private Component? FindUnder(Vector2 pixels)
+    /// <summary>What the player sees under the pointer. That differs from what gets the press if an invisible widget lies above.</summary>
+    private Component? FindSeen(Vector2 pixels) => FindUnder(pixels, isSeen: true);
+
+    private Component? FindUnder(Vector2 pixels, bool isSeen = false)
     {
         _touched ??= host.Screen.SortTouched();
         Component? area = null;
@@ -151,7 +189,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
                 continue;
             if (source is Widget widget)
             {
-                if (widget.IsUnder(pixels, pane.ToPixels))
+                if ((widget.IsSeen || !isSeen) && widget.IsUnder(pixels, pane.ToPixels))
                     return widget;
             }
             else if (area is null && IsUnder((PickArea)source, pixels, pane.ToPixels))

@@ -79,6 +79,25 @@ public sealed class PointerTests
         Assert.That(_events.TakeAll(), Is.EqualTo("a Enter, a Exit, above Enter, a Enter"));
     }
 
+    /// <summary>The first press closes the lid, and "cell" can be seen in its place.</summary>
+    [TestCase(0.9f, "lid", "", TestName = "A second press doesn't hit what the first one has uncovered")]
+    [TestCase(1.1f, "lid", "cell Down, cell Up, cell Click", TestName = "After a moment it does")]
+    [TestCase(0.1f, "a", "a Down, a Up, a Click", TestName = "Another place takes it at once")]
+    public void SecondPress(float later, string place, string expected)
+    {
+        const double frame = 0.1;
+        var pressed = PlaceOf(place);
+        _test.Tap(Find("lid").Object);
+        _test.Step(2, frame);
+        Find("lid").Object.Destroy();
+        _test.Step((int)MathF.Round(later / (float)frame) - 2, frame);
+        _events.Clear();
+        foreach (var kind in (WindowEventKind[])[WindowEventKind.PointerDown, WindowEventKind.PointerUp])
+            _test.Send(new WindowEvent(kind, pressed));
+        _test.Step(2, frame);
+        Assert.That(string.Join(", ", _events.Where(static e => !e.EndsWith("Enter", StringComparison.Ordinal) && !e.EndsWith("Exit", StringComparison.Ordinal))), Is.EqualTo(expected));
+    }
+
     [Test]
     public void OtherButtonsHaveTheirOwnPress()
     {
