@@ -47,9 +47,9 @@ public sealed partial class LuGemGroupView
     public void AttachPieceView(LuGemPieceView view, LuGemPiece piece, int pieceIndex)
     {
         var holder = GetHolder(pieceIndex);
+        Hang(view, holder);
         if (pieceIndex < _pieceViews.Count)
-            _pieceViews[pieceIndex].Transform.SetParent(view.ChildRoot);
-        view.Transform.SetParent(holder);
+            Hang(_pieceViews[pieceIndex], view.ChildRoot);
         _pieceViews.Insert(pieceIndex, view);
         _pieces.Insert(pieceIndex, piece);
         OnPiecesChanged();
@@ -60,7 +60,7 @@ public sealed partial class LuGemGroupView
     {
         if (sourceView._pieceViews.Count > 0)
         {
-            sourceView._pieceViews[0].Transform.SetParent(GetHolder(_pieceViews.Count));
+            Hang(sourceView._pieceViews[0], GetHolder(_pieceViews.Count));
             _pieces.AddRange(sourceView._pieces);
             _pieceViews.AddRange(sourceView._pieceViews);
             sourceView._pieces.Clear();
@@ -95,6 +95,17 @@ public sealed partial class LuGemGroupView
     /// <summary>Returns the parent of the piece view with this index.</summary>
     private Transform GetHolder(int index) => index <= 0 ? _childRoot : _pieceViews[index - 1].ChildRoot;
 
+    /// <summary>
+    /// Sets a piece's parent. The piece stays at its place in the world, but not in the shape: a group that is just landing is
+    /// pressed and tilted, and the piece would keep the difference for good.
+    /// </summary>
+    private static void Hang(LuGemPieceView piece, Transform holder)
+    {
+        var position = piece.Transform.Position;
+        piece.Transform.SetParent(holder, keepWorldPlace: false);
+        piece.Transform.Position = position;
+    }
+
     private LuGemPieceView MakePieceView(LuGemPiece piece, LuGemGroup group, Transform parent)
     {
         var config = LuGameConfig.Instance;
@@ -112,12 +123,7 @@ public sealed partial class LuGemGroupView
     private void DetachPieceViewAt(int index)
     {
         if (index + 1 < _pieceViews.Count)
-        {
-            var next = _pieceViews[index + 1].Transform;
-            var scale = next.LocalScale;
-            next.SetParent(GetHolder(index));
-            next.LocalScale = scale;
-        }
+            Hang(_pieceViews[index + 1], GetHolder(index));
         _pieces.RemoveAt(index);
         _pieceViews.RemoveAt(index);
         OnPiecesChanged();

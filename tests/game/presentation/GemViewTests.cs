@@ -35,10 +35,14 @@ public sealed class GemViewTests : ViewTest
         var icePiece = GetPiece(view, 1);
         view.DetachPieceView(icePiece);
         Assert.That((GetChain(view), view.GetViewForPiece(icePiece)), Is.EqualTo(("Chain GreenNormal", (LuGemPieceView?)null)));
+
+        // The other group is just landing.
+        (other.Transform.LocalScale, other.Transform.LocalAngles) = (new Vector3(1.2f, 0.8f, 1f), 10f * Vector3.UnitZ);
         other.AttachPieceView(ice, icePiece, 0);
         Assert.That(GetChain(other), Is.EqualTo("Ice RedNormal"));
         other.AttachPiecesFromGroupView(view);
         Assert.That((GetChain(other), GetChain(view)), Is.EqualTo(("Ice RedNormal Chain GreenNormal", "")));
+        Assert.That(other.PieceViews.Select(static piece => (piece.Transform.LocalScale, piece.Transform.LocalAngles)), Is.All.EqualTo((Vector3.One, Vector3.Zero)));
         other.RemovePieceView(ice);
         Assert.That((GetChain(other), ice.Object.ActiveInTree), Is.EqualTo(("RedNormal Chain GreenNormal", false)));
     }
