@@ -9,7 +9,7 @@ namespace Lumbrel.Presentation;
 /// <summary>Adds and removes piece views and moves them between groups.</summary>
 public sealed partial class LuGemGroupView
 {
-    /// <summary>Draws a group from scratch.</summary>
+    /// <summary>Draws a group from scratch. It keeps its position.</summary>
     public void RenderGem(LuGemGroup gem)
     {
         ReturnPieceViews();
@@ -18,7 +18,6 @@ public sealed partial class LuGemGroupView
             body.Position = new Vector2(Transform.Position.X, Transform.Position.Y);
             body.Velocity = Vector2.Zero;
         }
-        _positionOffset = 0;
         for (int i = 0; i < gem.GetPieceCount(); i++)
         {
             var piece = gem.GetPieceAt(i);
@@ -28,6 +27,8 @@ public sealed partial class LuGemGroupView
             _pieces.Add(piece);
             _pieceViews.Add(view);
         }
+        if (_place is var (container, position))
+            SetNameForPosition(container, position);
         OnPiecesChanged();
     }
 
@@ -36,7 +37,8 @@ public sealed partial class LuGemGroupView
     {
         ReturnPieceViews();
         _spriteFader.ScanForSpriteChanges();
-        _sortOrderOffset = 0;
+        _sortOrderOffset = _positionOffset = 0;
+        _place = null;
     }
 
     /// <summary>Creates a view for a piece that was added to the group. The caller has to set its look.</summary>

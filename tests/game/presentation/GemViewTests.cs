@@ -22,8 +22,12 @@ public sealed class GemViewTests : ViewTest
         Assert.That(view.Object.Name, Is.EqualTo("Gem Group at Board: (2,3,0)"));
 
         // 2 + 3 × 7, and three levels with 56 sorting orders each.
-        Assert.That(Enumerable.Range(0, 3).Select(piece => GetOrders(view, piece)), Is.EqualTo(new[] { "-145 -89 -33 23", "-369 -313 -257 -201", "-593 -537 -481 -425" }));
+        string[] orders = ["-145 -89 -33 23", "-369 -313 -257 -201", "-593 -537 -481 -425"];
+        Assert.That(Enumerable.Range(0, 3).Select(piece => GetOrders(view, piece)), Is.EqualTo(orders));
         Assert.That(GetChain(view), Is.EqualTo("Chain Ice GreenNormal"));
+
+        view.RenderGem(MakeGroup(Prototype.Chain, Prototype.Ice));
+        Assert.That(Enumerable.Range(0, 2).Select(piece => GetOrders(view, piece)), Is.EqualTo(orders[..2]), "pieces that are drawn anew keep their place");
     }
 
     [Test]
