@@ -99,7 +99,7 @@ public sealed class Preferences
         }
         try
         {
-            Files.Replace(Location, stream.ToArray());
+            SavedFile.Write(Location, stream.ToArray());
             _isChanged = false;
         }
         catch (Exception e) when (Files.IsUnavailable(e))
@@ -139,8 +139,10 @@ public sealed class Preferences
         try
         {
             _isUnread = true;
-            if (File.Exists(Location))
-                Take(Files.WhenFree(Location, File.ReadAllBytes));
+            bool isRead;
+            do
+                isRead = !SavedFile.Exists(Location) || TryTake(Files.WhenFree(SavedFile.Find(Location), File.ReadAllBytes));
+            while (!isRead);
             _isUnread = false;
         }
         catch (Exception e) when (Files.IsUnavailable(e))
@@ -150,7 +152,8 @@ public sealed class Preferences
         }
     }
 
-    private void Take(byte[] text)
+    /// <summary>Returns false if the text was damaged. Its file is then kept aside, which may uncover the one before it.</summary>
+    private bool TryTake(byte[] text)
     {
         var stored = new Dictionary<string, object>();
         try
@@ -168,9 +171,9 @@ public sealed class Preferences
         {
             // The damaged file is kept for repair; the game goes on with defaults.
             string aside = Location + ".unreadable";
-            Files.Move(Location, aside);
+            Files.Move(SavedFile.Find(Location), aside);
             _log.Write(LogKind.Error, $"The preferences can't be read and were kept as {aside}: {e.Message}");
-            return;
+            return false;
         }
         foreach (var (key, value) in stored)
         {
@@ -178,5 +181,6 @@ public sealed class Preferences
             if (!isBeaten && !_choices.Contains(key))
                 Values[key] = value;
         }
+        return true;
     }
 }
