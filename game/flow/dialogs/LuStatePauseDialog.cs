@@ -2,6 +2,7 @@ using System.Globalization;
 using Lumbrel.Backend;
 using Lumbrel.Data;
 using Lumbrel.Presentation;
+using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 
@@ -12,6 +13,8 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
 {
     /// <summary>The result if the player gives up.</summary>
     public static readonly object QuitButtonPressed = new();
+
+    private static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
 
     public override string GetName() => "Pause Dialog";
 
@@ -37,7 +40,7 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
         if (button == DialogView.OptionsButton)
             return GiveWayTo(new LuStateOptionsDialog(), data: null);
         if (button == DialogView.TutorialButton)
-            return GiveWayTo(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialReferenceDialog.ValueNotNull), data: null);
+            return GiveWayTo(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialReferenceDialog.ValueNotNull, Logic), data: null);
         if (button == DialogView.LevelRulesButton)
             return GiveWayTo(new LuStateShowingLevelRules(), data: true);
         return base.DoProcessButtonClick(button);
@@ -46,9 +49,8 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
     protected override void ActivateDialogView(LuPauseDialogView dialogView)
     {
         dialogView.Activate(null);
-        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
-        dialogView.NumPausesText.Text = logic is { LimitNumPauses: true, HasPerformedOneSpin: true }
-            ? "(" + logic.PausesRemaining.ToString(CultureInfo.InvariantCulture) + " pauses left)"
+        dialogView.NumPausesText.Text = Logic is { LimitNumPauses: true, HasPerformedOneSpin: true }
+            ? "(" + Logic.PausesRemaining.ToString(CultureInfo.InvariantCulture) + " pauses left)"
             : "";
     }
 

@@ -22,6 +22,7 @@ public sealed partial class LuPuzzleController
     private readonly LuPuzzleHudView _puzzleHudView;
 
     private readonly List<LuMatchController> _matchControllers = [];
+    private Lap _hintLap;
     private float _hintTimerExpiration = NoTimer;
 
     public LuPuzzleController(
@@ -49,15 +50,17 @@ public sealed partial class LuPuzzleController
     /// <summary>The rules of the level. The code that creates the controller sets them at once.</summary>
     public LuGameLogic Logic { get; set; } = null!;
 
-    private static float Now => GameHost.Current.Clock.Now;
-
-    public void StartHintTimer(float duration) => _hintTimerExpiration = Now + duration;
+    public void StartHintTimer(float duration)
+    {
+        _hintLap = Lap.Start();
+        _hintTimerExpiration = _hintLap.Now + duration;
+    }
 
     public void CancelHintTimer() => _hintTimerExpiration = NoTimer;
 
-    public bool HasHintTimerFired() => _hintTimerExpiration >= 0f && Now >= _hintTimerExpiration;
+    public bool HasHintTimerFired() => _hintTimerExpiration >= 0f && _hintLap.Now >= _hintTimerExpiration;
 
-    public bool IsHintTimerRunning() => _hintTimerExpiration >= 0f && Now < _hintTimerExpiration;
+    public bool IsHintTimerRunning() => _hintTimerExpiration >= 0f && _hintLap.Now < _hintTimerExpiration;
 
     /// <summary>Returns the position in the world of a talk bubble's target.</summary>
     public Vector3 GetPositionOfScreenElement(TalkBubbleTarget target, ZoPointInt2d position) => target switch

@@ -71,7 +71,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         HideSpinButton();
 
         return _playingTutorial
-            ? ZoStateYield.PushState(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialDialog.ValueNotNull), PuzzleStartObject)
+            ? ZoStateYield.PushState(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialDialog.ValueNotNull, Logic), PuzzleStartObject)
             : Play(RunIntroAnimations, "Run intro animations");
     }
 

@@ -143,7 +143,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
     private IEnumerator<ZoYieldInstruction?> RunDismissAnimation()
     {
         // The curtain usually closes while the dialog still folds, but not on a slow machine.
-        yield return ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateClosed() + _rollupDialog.StartOutTransition();
+        yield return ZoSceneManager.FindSceneView<LuScreenTransitionView>().AnimateClosed().Then(_rollupDialog.StartOutTransition());
         yield return GoOn();
     }
 }
