@@ -22,6 +22,9 @@ public sealed class Preferences
         _log = log;
     }
 
+    /// <summary>Why the last save failed, or null.</summary>
+    public string? SaveFailure { get; private set; }
+
     /// <summary>Raised when the file could only be read during the game, for what was set up with default values until then.</summary>
     public event Action? ReadLate;
 
@@ -101,9 +104,11 @@ public sealed class Preferences
         {
             SavedFile.Write(Location, stream.ToArray());
             _isChanged = false;
+            SaveFailure = null;
         }
         catch (Exception e) when (Files.IsUnavailable(e))
         {
+            SaveFailure = e.Message;
             _log.Write(LogKind.Error, $"The preferences couldn't be saved: {e.Message}");
         }
     }

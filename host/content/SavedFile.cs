@@ -8,6 +8,9 @@ public static class SavedFile
 {
     private const string Next = ".next";
 
+    /// <summary>Called when a save has failed, to free some room on a full disk. The save is then tried again.</summary>
+    public static Action? MakeRoom { get; set; }
+
     /// <summary>
     /// Returns the path of the newest content. That is "NAME.next" if it exists, unless something other than this class has written
     /// the file since then.
@@ -24,7 +27,17 @@ public static class SavedFile
     /// <exception cref="IOException">The content can't be kept, for example because the disk is full.</exception>
     public static void Write(string file, ReadOnlySpan<byte> content)
     {
-        Files.Replace(file + Next, content, notBefore: File.GetLastWriteTimeUtc(file));
+        var time = File.GetLastWriteTimeUtc(file);
+        try
+        {
+            Files.Replace(file + Next, content, notBefore: time);
+        }
+        catch (IOException) when (MakeRoom is not null)
+        {
+            MakeRoom();
+            MakeRoom = null;
+            Files.Replace(file + Next, content, notBefore: time);
+        }
         TrySettle(file);
     }
 

@@ -89,6 +89,18 @@ public sealed class SavedFileTests
         }
     }
 
+    [Test]
+    public void AFullDiskGivesUpItsReserve()
+    {
+        SavedFile.Write(_file, "1"u8);
+        using var held = new HeldFile(_file);
+        SavedFile.Write(_file, "2"u8);
+        using var full = new HeldFile(_file + ".next");
+        SavedFile.MakeRoom = full.Release;
+        SavedFile.Write(_file, "3"u8);
+        Assert.That((Read(), SavedFile.MakeRoom), Is.EqualTo(("3", (Action?)null)));
+    }
+
     private static void Put(string file, string? content, DateTime time)
     {
         if (content is null)
