@@ -77,6 +77,10 @@ public abstract partial class LuStatePuzzleBase : ZoState
         {
             button.SetIsOn(false);
         }
+        else if (Logic.HasPerformedOneSpin && button != _puzzleHudView.SpinButton && _puzzleHudView.Buttons.Contains(button))
+        {
+            PressAhead(button);
+        }
         return ZoYield.ContinueImmediately;
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumbrel.Data;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
@@ -55,6 +56,11 @@ public sealed partial class LuPuzzleController
 
     /// <summary>The rules of the level. The code that creates the controller sets them at once.</summary>
     public LuGameLogic Logic { get; set; } = null!;
+
+    /// <summary>
+    /// The last button that was pressed while the game was still showing something. The player's next turn begins with it.
+    /// </summary>
+    public IZoButton? PressedAhead { get; set; }
 
     public void StartHintTimer(float duration)
     {

@@ -111,6 +111,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         _transitionView.SetToClosed();
         _tutorialBubbleManager.InstantHideBubbles();
         _puzzleHudView.EnableButtons();
+        _puzzleHudView.RestoreSpinButton();
         _puzzleHudView.SpinButton.Object.GetBelow<Animator>(withInactive: true)?.Play(NameHash.Of("Disabled"), normalizedTime: 1f);
         _puzzleHudView.DisableSpinButton().Forget();
         _puzzleBoardView.DisableButtons();
