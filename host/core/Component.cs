@@ -121,7 +121,4 @@ public abstract class Component : HostObject
 
     /// <summary>Called just before OnSwitchedOff.</summary>
     internal virtual void Leave() { }
-
-    /// <summary>Called just before OnDestroyed, at the end of the frame.</summary>
-    internal virtual void Release() { }
 }

@@ -127,11 +127,7 @@ internal sealed class Life
     public void CallOnDestroyed()
     {
         for (int i = 0; i < _gone.Count; i++)
-        {
-            var component = _gone[i];
-            component.Release();
-            CallHook(component, Hooks.Destroyed, static c => c.OnDestroyed());
-        }
+            CallHook(_gone[i], Hooks.Destroyed, static c => c.OnDestroyed());
         _gone.Clear();
     }
 

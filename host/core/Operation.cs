@@ -8,7 +8,4 @@ public class Operation
     internal Operation(Task work) => _work = work;
 
     public virtual bool IsDone => _work.IsCompleted;
-
-    /// <summary>From 0 to 1.</summary>
-    public virtual float Progress => IsDone ? 1 : 0;
 }

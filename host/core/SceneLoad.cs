@@ -15,8 +15,6 @@ public sealed class SceneLoad : Operation
 
     public override bool IsDone => _isDone;
 
-    public override float Progress => _isDone ? 1 : Objects is not null ? 0.9f : _reading.IsCompleted ? 0.8f : 0;
-
     public bool IsHeld => Objects is not null && !_isDone;
 
     internal string Path { get; }

@@ -50,13 +50,6 @@ public sealed class SceneObject : HostObject
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
-    public Component Add(Type type)
-    {
-        if (!type.IsSubclassOf(typeof(Component)) || type.IsAbstract)
-            throw new ArgumentException($"{type.Name} is not a component class that can be created.", nameof(type));
-        return Add((Component)Activator.CreateInstance(type, nonPublic: true)!);
-    }
-
     /// <summary>Returns the first component of this class, of a class derived from it, or with this interface; null if there is none.</summary>
     public T? Get<T>() where T : class
     {

@@ -113,7 +113,6 @@ public sealed class Scenes
         if (parent is { IsDestroyed: true })
             throw new InvalidOperationException($"{made.Name} can't hang under {parent.Object.Path}, which is destroyed.");
         made.Transform.Hang(parent, parent is null ? Active : parent.Object.Scene);
-        made.Transform.OnParentChanged(keptWorldPlace: false);
         made.Settle(sceneChanged: true);
     }
 
@@ -146,10 +145,7 @@ public sealed class Scenes
         var scene = new Scene(path) { IsLoaded = true };
         _loaded.Add(scene);
         foreach (var root in roots)
-        {
             root.Transform.Hang(null, scene);
-            root.Transform.OnParentChanged(keptWorldPlace: false);
-        }
         _host.Life.Follow(roots);
         return scene;
     }

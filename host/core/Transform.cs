@@ -174,7 +174,6 @@ public class Transform : Component
             Rotation = rotation;
             LocalScale = parent is null ? scale : Divide(scale, MeasureScale(Matrix4x4.CreateFromQuaternion(_localRotation) * parent.World, rotation), _localScale);
         }
-        OnParentChanged(keepWorldPlace);
         Object.Settle(sceneChanged);
     }
 
@@ -187,11 +186,6 @@ public class Transform : Component
         if (Parent is not null)
             worldPoint = Parent.ToLocal(worldPoint);
         return Divide(Vector3.Transform(worldPoint - LocalPosition, Quaternion.Conjugate(_localRotation)), _localScale, Vector3.Zero);
-    }
-
-    /// <summary>Called when the transform has got a parent, the first or another one.</summary>
-    internal virtual void OnParentChanged(bool keptWorldPlace)
-    {
     }
 
     /// <summary>Marks the world matrix of this transform and all its children as out of date.</summary>

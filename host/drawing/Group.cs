@@ -13,7 +13,4 @@ public class Group : Component
 
     /// <summary>Multiplied with the alpha of everything below.</summary>
     [FromTemplate] public float Alpha { get; set; } = 1;
-
-    /// <summary>False disables all widgets below. They still block the pointer from what is behind them.</summary>
-    [FromTemplate] public bool Interactable { get; set; } = true;
 }

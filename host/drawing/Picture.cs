@@ -5,15 +5,10 @@ namespace Zorlane.Host;
 /// <summary>Draws a sprite, in the world or in the interface. Without a sprite it draws a plain area, if it has a size.</summary>
 public sealed class Picture : Drawable
 {
-    private const int MostTiles = 64;
-
     [FromTemplate] public Sprite? Sprite { get; set; }
 
     /// <summary>The size in local space. Null means the size of the <see cref="Rectangle"/> on this object, or else that of the sprite.</summary>
     [FromTemplate] public Vector2? Size { get; set; }
-
-    /// <summary>Repeats the sprite, starting at the lower left, instead of stretching it.</summary>
-    [FromTemplate] public bool Tiled { get; set; }
 
     /// <summary>The share of the picture that is visible, 0 to 1.</summary>
     [FromTemplate] public float Fill { get; set; } = 1;
@@ -32,7 +27,6 @@ public sealed class Picture : Drawable
         var visible = FillFrom switch
         {
             FillFrom.Left => area with { High = new Vector2(low.X + size.X * MathF.Min(Fill, 1), area.High.Y) },
-            FillFrom.Bottom => area with { High = new Vector2(area.High.X, low.Y + size.Y * MathF.Min(Fill, 1)) },
             FillFrom.Ring => area,
         };
 
@@ -43,8 +37,6 @@ public sealed class Picture : Drawable
         }
         else if (FillFrom == FillFrom.Ring && Fill < 1)
             DrawRing(pen, sprite, Trim(sprite, area));
-        else if (Tiled)
-            DrawTiles(pen, sprite, visible, area);
         else if (sprite.Cut != Vector4.Zero)
             DrawSlices(pen, sprite, visible, area);
         else
@@ -70,24 +62,6 @@ public sealed class Picture : Drawable
         pen.Quad(texture, low, high,
             upperLeft + new Vector2(low.X - part.Low.X, part.High.Y - high.Y) * perUnit,
             lowerRight - new Vector2(part.High.X - high.X, low.Y - part.Low.Y) * perUnit);
-    }
-
-    private void DrawTiles(Pen pen, Sprite sprite, Area visible, Area area)
-    {
-        // Limit the number of tiles, so that a wrong size can't cost seconds. They are drawn larger instead.
-        var tile = Vector2.Max(sprite.Size, (area.High - area.Low) / MostTiles);
-        if (!(tile.X > 0 && tile.Y > 0))
-            return;
-        var offset = CurrentMaterial.TextureOffset;
-        float left = MathF.Floor(offset.X) - offset.X, bottom = offset.Y - MathF.Ceiling(offset.Y);
-        for (float y = area.Low.Y + bottom * tile.Y; y < area.High.Y; y += tile.Y)
-        {
-            for (float x = area.Low.X + left * tile.X; x < area.High.X; x += tile.X)
-            {
-                var low = new Vector2(x, y);
-                Cut(pen, sprite.Texture, visible, Trim(sprite, new Area(low, low + tile)), sprite.UpperLeft, sprite.LowerRight);
-            }
-        }
     }
 
     /// <summary>Draws nine parts: the corners keep their size, the edges stretch in one direction, the middle in both.</summary>

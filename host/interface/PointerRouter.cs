@@ -79,7 +79,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         if (isInside)
             Hover(pixels);
         else
-            Enter(null, pixels);
+            Enter(null);
 
         if (_scroller.IsAlive() && pointer.IsDown)
             Scroll(_scroller, pixels);
@@ -130,16 +130,16 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         _scrolledFrom = pixels;
     }
 
-    private void Hover(Vector2 pixels) => Enter(FindUnder(pixels), pixels);
+    private void Hover(Vector2 pixels) => Enter(FindUnder(pixels));
 
-    private void Enter(Component? next, Vector2 pixels)
+    private void Enter(Component? next)
     {
         if (next == _over)
             return;
         var last = _over;
         _over = next;
-        Send(last, PointerEventKind.Exit, 0, pixels);
-        Send(next, PointerEventKind.Enter, 0, pixels);
+        Send(last, PointerEventKind.Exit, 0);
+        Send(next, PointerEventKind.Enter, 0);
     }
 
     private Component? FindUnder(Vector2 pixels)
@@ -180,7 +180,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         return null;
     }
 
-    private void Send(Component? receiver, PointerEventKind kind, int button, Vector2? pixels = null)
+    private void Send(Component? receiver, PointerEventKind kind, int button)
     {
         // Hidden and destroyed components get no events.
         if (!receiver.IsAlive() || !receiver.EnabledInTree)
@@ -188,7 +188,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         var target = receiver as IPointerTarget ?? receiver.Object.Get<IPointerTarget>();
         try
         {
-            target?.OnPointer(new PointerEvent(kind, button, pixels ?? pointer.Pixels));
+            target?.OnPointer(new PointerEvent(kind, button));
         }
         catch (Exception e)
         {

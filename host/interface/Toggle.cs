@@ -2,9 +2,6 @@ namespace Zorlane.Host;
 
 public class Toggle : Widget
 {
-    /// <summary>Raised when <see cref="IsOn"/> changes, also if it was set by code.</summary>
-    public event Action<bool>? Changed;
-
     /// <summary>True while the toggle is on. The last toggle of a group that is on can't be switched off, unless the group allows it.</summary>
     [FromTemplate]
     public bool IsOn
@@ -18,7 +15,6 @@ public class Toggle : Widget
             ShowMark();
             if (value)
                 EnabledInGroup?.SwitchOffOthers(this);
-            Changed?.Invoke(value);
         }
     }
 

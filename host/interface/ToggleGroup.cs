@@ -11,10 +11,9 @@ public sealed class ToggleGroup : Component
 
     internal void SwitchOffOthers(Toggle than)
     {
-        // Handlers of Changed may switch toggles on and off again, or destroy them.
-        foreach (var member in Members.ToArray())
+        foreach (var member in Members)
         {
-            if (member != than && than.IsOn)
+            if (member != than)
                 member.IsOn = false;
         }
     }

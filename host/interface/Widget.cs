@@ -28,21 +28,7 @@ public class Widget : Component, IPointerTarget
         }
     } = true;
 
-    /// <summary>True if the widget is interactable and enabled and no group above disables it.</summary>
-    public bool CanReact
-    {
-        get
-        {
-            if (!Interactable || !EnabledInTree)
-                return false;
-            for (var above = Transform; above is not null; above = above.Parent)
-            {
-                if (above.Object.Get<Group>() is { Enabled: true, Interactable: false })
-                    return false;
-            }
-            return true;
-        }
-    }
+    public bool CanReact => Interactable && EnabledInTree;
 
     /// <summary>How the widget reacts visibly to the pointer.</summary>
     [FromTemplate] public WidgetLook Look { get; set; }

@@ -109,13 +109,13 @@ public sealed class Body : Component
         IsAsleep = true;
         _velocity = default;
         if (spring is not null)
-            Transform.LocalPosition = new Vector3(spring.Rest, Transform.LocalPosition.Z);
+            Transform.LocalPosition = new Vector3(0f, 0f, Transform.LocalPosition.Z);
     }
 
     private bool IsAtRest(Spring spring)
     {
         var place = Transform.LocalPosition;
-        return Vector2.DistanceSquared(new Vector2(place.X, place.Y), spring.Rest) < StillDistance * StillDistance;
+        return new Vector2(place.X, place.Y).LengthSquared() < StillDistance * StillDistance;
     }
 
     private void Wake()

@@ -58,9 +58,6 @@ public sealed class Voice : Component
         }
     }
 
-    /// <summary>Plays whenever the component is enabled.</summary>
-    [FromTemplate] public bool PlaysOnWake { get; set; }
-
     [FromTemplate]
     public MixerGroup? Group
     {
@@ -118,12 +115,6 @@ public sealed class Voice : Component
     {
         if (ShouldBeOn)
             Host.Audio.Core.Leave(Begin(sound, Host.Audio.Core.Written, 0.0, loops: false));
-    }
-
-    internal override void Join()
-    {
-        if (PlaysOnWake)
-            Play();
     }
 
     internal override void Leave()

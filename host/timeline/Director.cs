@@ -8,7 +8,6 @@ public sealed class Director : Component
 
     private static ulong _lastFrameId;
 
-    private readonly Dictionary<Track, HostObject?> _bound = [];
     private PlayableGraph? _graph;
     private Playable? _root;
     private double _time;
@@ -76,13 +75,9 @@ public sealed class Director : Component
 
     public HostObject? GetBound(Track track)
     {
-        if (_bound.TryGetValue(track, out var bound))
-            return bound;
         int place = Timeline?.Tracks.IndexOf(track) ?? -1;
         return Resolve(track, place >= 0 && place < Bound.Count ? Bound[place] : null);
     }
-
-    public void Bind(Track track, HostObject? target) => _bound[track] = Resolve(track, target);
 
     internal override void Join()
     {

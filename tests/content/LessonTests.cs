@@ -84,7 +84,7 @@ public sealed class LessonTests
             said[match * 2 + 1] = Read();
             game.FinishMatch();
         }
-        Assert.That(said, Is.EqualTo(new[] { "Locks open", "", "", "" }));
+        Assert.That(said, Is.EqualTo(new[] { "Shoot a", "", "", "" }));
     }
 
     /// <summary>Neither the bubble nor the dark background of the ending may stay over the menu.</summary>

@@ -19,7 +19,8 @@ public sealed partial class Display
     {
         if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable(Variable) is { Length: > 0 })
             return;
-        _own = TryStart("Xvfb", "-displayfd 1 -screen 0 1280x1024x24 -nolisten tcp");
+        // Without -noreset, Xvfb restarts when its last window closes, and refuses connections meanwhile.
+        _own = TryStart("Xvfb", "-displayfd 1 -screen 0 1280x1024x24 -nolisten tcp -noreset");
         Set($":{_own.StandardOutput.ReadLine()}");
     }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Lumbrel.Content;
 using Lumbrel.Content.Bundles;
 using Lumbrel.Content.Check;
@@ -10,6 +11,9 @@ using Lumbrel.Content.Pictures;
 using Lumbrel.Content.Play;
 using Lumbrel.Content.Sounds;
 using Zorlane.Host;
+
+// Figures look the same on every system.
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 string assets = Setting("Assets"), package = Setting("Package"), cache = package + ".cache";
 using var temporary = new TemporaryFolder(Path.Combine(cache, "temporary"));

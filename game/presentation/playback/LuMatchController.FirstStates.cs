@@ -74,15 +74,11 @@ public sealed partial class LuMatchController
         // Only these two records can react to a hit.
         bool isHit = parent is LuMoveResultsSquareHitByBurst && (record.DestroyedEvent is not null || record.DamagedEvent is not null);
 
-        if (record.DestroyedEvent is { Initiator: LuMoveResultsGemPieceDestroyed.Reason.HopAway } && FindArrival(record) is not null)
-        {
-            record.ProgressState = MatchProgressState.Hopping;
-        }
-        else if (record.HitByBurstEvent is not null || (isHit && burst?.HasTag(Tag.Burst) == true))
+        if (record.HitByBurstEvent is not null || (isHit && burst?.HasTag(Tag.Burst) == true))
         {
             record.ProgressState = MatchProgressState.WaitingToHitByPowerup;
         }
-        else if (isHit && burst?.HasTag(Tag.Superwild) == true && !burst.HasTag(Tag.CombinedBurst) && !IsStillToArrive(record))
+        else if (isHit && burst?.HasTag(Tag.Superwild) == true && !burst.HasTag(Tag.CombinedBurst))
         {
             PrepareTendril(record, cause!);
             record.ProgressState = MatchProgressState.WaitingForTendril;
@@ -110,11 +106,6 @@ public sealed partial class LuMatchController
         else if (record.StunnedEvent is not null)
         {
             record.ProgressState = ChooseStunState(record, record.StunnedEvent);
-        }
-        else if (IsStillToArrive(record))
-        {
-            Await(record, other => IsArrivalOf(record, other));
-            record.ProgressState = MatchProgressState.WaitingToReveal;
         }
         else if (HasViews(record))
         {

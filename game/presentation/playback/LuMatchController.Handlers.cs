@@ -33,8 +33,6 @@ public sealed partial class LuMatchController
             WaitToHitByPowerup(record);
         if (record.ProgressState is MatchProgressState.WaitingToCreate)
             WaitToCreate(record, record.CreatedEvent!);
-        if (record.ProgressState is MatchProgressState.Hopping)
-            Hop(record);
         if (record.ProgressState is MatchProgressState.ShootingTendrils)
             ShootTendrils(record, record.DestroyedEvent!);
         if (record.ProgressState is MatchProgressState.WaitingForTendril)
@@ -128,15 +126,10 @@ public sealed partial class LuMatchController
         if (MustWait(Elapsed < record.DueTime, Holds.End | Holds.Goals))
             return;
         var square = created.InitialPosition;
-        var departure = FindDeparture(record);
-        if (departure is not null && !_puzzleBoardView.HasGemAt(square, created.OwnerGroup))
-            ClearSquare(square, []);
         if (!_puzzleBoardView.HasGemAt(square, created.OwnerGroup))
             _puzzleBoardView.AddGem(created.OwnerGroup, square);
         var groupView = _puzzleBoardView.GetViewForPosition(square)!;
         groupView.Animator.StartState(LuGemGroupAnimator.AnimationState.IdleBoard, 0f).Forget();
-        if (departure is not null && HopInto(groupView, record, departure))
-            return;
         if (groupView.GetViewForPiece(created.CreatedPiece) is null)
             groupView.AttachNewPieceView(created.CreatedPiece, created.OwnerGroup, Math.Min(created.IndexInGroup, groupView.GetNumberOfPieces()));
         var view = groupView.GetViewForPiece(created.CreatedPiece)!;

@@ -102,9 +102,6 @@ public sealed partial class LuMatchController
             SubGoalCompleting,
             FlyingToGoalCleanup,
             Done,
-
-            /// <summary>Flies to the square to which the match has moved it.</summary>
-            Hopping,
         }
 
         public LuGemGroupView? GemGroupView { get; set; }

@@ -101,11 +101,10 @@ public sealed class TrackTests : MediaTest
     public void OneShotsWaitForTheirBinding()
     {
         Play("ZoOneShotZoAudioTrack", At(0, 5, """ "class": "ZoOneShotZoAudioClip", "template": { "ZoAudioClip": "Click.settings" } """));
-        var track = _director.Timeline!.Tracks[0];
-        _director.Bind(track, null);
+        _director.Bound = [null];
         Step(2);
         Assert.That(Test.Played, Is.Empty);
-        _director.Bind(track, _gem);
+        _director.Bound = [_gem];
         Step(2);
         Assert.That(Test.Played, Has.Count.EqualTo(1));
     }
@@ -129,7 +128,7 @@ public sealed class TrackTests : MediaTest
     {
         Play("ZoJitterTrack", At(0, 0.5, """ "class": "ZoJitterClip", "Template": { "JitterScale": 0, "JitterX": 0.5, "JitterY": 0, "RevertWhenFinished": true } """) + ", " + At(2, 1, """ "class": "ZoNoopClip" """));
         // The object that owns the timeline is restored.
-        _director.Bind(_director.Timeline!.Tracks[0], _director.Object);
+        _director.Bound = [_director.Object];
         Step(2);
         var moved = _director.Transform.Position;
         Assert.That((moved.X != 0f, moved.Y), Is.EqualTo((true, 0f)));

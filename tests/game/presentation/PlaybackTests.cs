@@ -130,22 +130,10 @@ public sealed class PlaybackTests : ViewTest
     public void AMoveThatNoAnimationShowsIsDrawnAndReported()
     {
         var (game, screen) = Shoot("G B B / R R . / P Y B", 'R', 2, 1);
-        game.PieceAt(0, 1).FullyMatchedBehavior = new Exchange(new(0, 0, 0), new(2, 2, 0), isReportedAsHop: false);
+        game.PieceAt(0, 1).FullyMatchedBehavior = new Exchange(new(0, 0, 0), new(2, 2, 0));
         screen.Play(game.Logic.MatchGems(new ZoPointInt2d(2, 1)));
         Assert.That((game.ToString(), screen.FindDifferences()), Is.EqualTo(("B B B / . . . / P Y G", "")));
         Assert.That(Test.Errors, Has.Count.EqualTo(ExpectedErrors = 1));
-    }
-
-    [TestCase("G B B / R R . / P Y B", "B B B / . . . / P Y G")]
-    [TestCase("G B B / R R . / P Y s2", "s1 B B / . . . / P Y G", TestName = "A piece that a match has damaged moves on")]
-    [TestCase("s2 B B / R R . / P Y B", ". B B / . . . / P Y s2", TestName = "A piece that a match has moved is matched in its new square")]
-    public void PiecesFlyToTheSquaresToWhichAMatchMovesThem(string before, string after)
-    {
-        var (game, screen) = Shoot(before, 'R', 2, 1);
-        game.PieceAt(0, 1).FullyMatchedBehavior = new Exchange(new(0, 0, 0), new(2, 2, 0), isReportedAsHop: true);
-        screen.Play(game.Logic.MatchGems(new ZoPointInt2d(2, 1)));
-        Assert.That((game.ToString(), screen.FindDifferences()), Is.EqualTo((after, "")), screen.Trace);
-        Assert.That(screen.Trace, Does.Contain("0,0: Hopping").And.Contain("2,2: Hopping"));
     }
 
     /// <summary>The piece is collected at once, so the player only sees it in flight.</summary>
@@ -228,28 +216,15 @@ public sealed class PlaybackTests : ViewTest
     }
 
     /// <summary>Exchanges two gems when its piece is matched.</summary>
-    private sealed class Exchange(ZoPointInt3d first, ZoPointInt3d second, bool isReportedAsHop) : ILuFullyMatchedBehavior
+    private sealed class Exchange(ZoPointInt3d first, ZoPointInt3d second) : ILuFullyMatchedBehavior
     {
         public LuMoveResults OnFullyMatched(LuGemGroup ownerGroup, ZoPointInt3d position, LuBoard board, LuGemPiece fullyMatchedPiece, ref ZoRandomGenerator randomSource)
         {
             var result = new LuFullyMatchedBehaviorDestroySelf().OnFullyMatched(ownerGroup, position, board, fullyMatchedPiece, ref randomSource)!;
             var (gem, other) = (board.GetGemAt(first)!, board.GetGemAt(second)!);
-            if (!isReportedAsHop)
-            {
-                board.InsertGemAt(gem, second);
-                board.InsertGemAt(other, first);
-                result.AddResultingAction(LuMoveResultsGemGroupMoved.GetFromPool(0f, LuMoveResultsGemGroupMoved.Reason.PieceDrop, first, second, gem, 0f));
-                return result;
-            }
-            var (piece, otherPiece) = (gem.GetPieceAt(0), other.GetPieceAt(0));
-            gem.RemovePiece(piece);
-            other.RemovePiece(otherPiece);
-            gem.AddPiece(otherPiece);
-            other.AddPiece(piece);
-            result.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.HopAway, first, piece, gem, null));
-            result.AddResultingAction(LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.HopAway, second, otherPiece, other, null));
-            result.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(0f, LuMoveResultsGemPieceCreated.Reason.HopOn, first, otherPiece, gem, 0, null));
-            result.AddResultingAction(LuMoveResultsGemPieceCreated.GetFromPool(0f, LuMoveResultsGemPieceCreated.Reason.HopOn, second, piece, other, 0, null));
+            board.InsertGemAt(gem, second);
+            board.InsertGemAt(other, first);
+            result.AddResultingAction(LuMoveResultsGemGroupMoved.GetFromPool(0f, LuMoveResultsGemGroupMoved.Reason.PieceDrop, first, second, gem, 0f));
             return result;
         }
     }

@@ -11,7 +11,7 @@ public sealed class DamagedBundleTests
         [ { "name": "Stage", "Rectangle": {}, "Canvas": {}, "children": [
             { "name": "Gem", "Rectangle": { "Size": [1, 1] }, "Picture": { "Sprite": "Art/gem.svg" }, "Animator": { "PlaysOnWake": true, "States": { "class": "StateMachine", "Steps": [ { "Name": "Popping", "Clip": "Clips/pop.clip" } ] } } },
             { "name": "Copy", "from": "Pieces/Gem.prefab", "at": [1, 0] },
-            { "name": "Music", "Voice": { "Sound": "Music/a.sound", "Volume": 0.5, "Loops": true, "PlaysOnWake": true } },
+            { "name": "Music", "Voice": { "Sound": "Music/a.sound", "Volume": 0.5, "Loops": true } },
             { "name": "Score", "Rectangle": { "Size": [3, 1] }, "Label": { "Text": "AVA 100", "Size": 0.7 } } ] } ]
         """;
 
@@ -101,6 +101,7 @@ public sealed class DamagedBundleTests
             }
             foreach (var page in test.Host.Assets.Loaded.OfType<Texture>())
                 page.TakePixels()?.Dispose();
+            test.Host.Scenes.FindAny<Voice>()?.Play();
             test.Step(20);
             Assert.That(test.Errors, Has.Count.LessThan(round == 0 ? 1 : 10), $"round {round}");
             Assert.That(GC.GetTotalAllocatedBytes() - before, Is.LessThan(50_000_000), $"round {round}");

@@ -91,7 +91,7 @@ public sealed class PointerTests
     public void ButtonsAndTogglesReactOnlyWhenTheyMay()
     {
         var top = _test.Read("""
-            { "name": "top", "at": [0, 3], "Group": {}, "children": [
+            { "name": "top", "at": [0, 3], "children": [
                 { "name": "button", "Rectangle": { "Size": [1, 1] }, "Button": {} },
                 { "name": "one", "at": [2, 0], "Rectangle": { "Size": [1, 1] }, "Toggle": { "IsOn": true, "Group": "/top", "Mark": "./mark" }, "children": [ { "name": "mark", "Picture": { "Size": [1, 1] } } ] },
                 { "name": "two", "at": [4, 0], "Rectangle": { "Size": [1, 1] }, "Toggle": { "Group": "/top" } } ], "ToggleGroup": {} }
@@ -106,7 +106,7 @@ public sealed class PointerTests
         TapAll(two);
         Assert.That((one.IsOn, two.IsOn, one.Mark!.Enabled), Is.EqualTo((false, true, false)));
 
-        top.Get<Group>()!.Interactable = false;
+        button.Interactable = one.Interactable = false;
         TapAll(button, one);
         Assert.That((clicks, one.IsOn, button.CanReact), Is.EqualTo((1, false, false)));
     }

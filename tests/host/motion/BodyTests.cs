@@ -56,9 +56,9 @@ public sealed class BodyTests
     public void ASpringSwingsAsItShould(float frequency, float damping)
     {
         var spring = _body.Object.Add<Spring>();
-        (spring.Frequency, spring.Damping, spring.Rest) = (frequency, damping, new Vector2(1f, 0f));
+        (spring.Frequency, spring.Damping) = (frequency, damping);
         _body.GravityScale = 0f;
-        _body.Position = new Vector2(13f, 0f);
+        _body.Position = new Vector2(12f, 0f);
         _test.Step(12);
 
         // The same equation in very small steps.
@@ -69,7 +69,7 @@ public sealed class BodyTests
             v += (-w * w * x - 2.0 * damping * w * v) * (0.2 / steps);
             x += v * (0.2 / steps);
         }
-        AssertNear(_body.Position, new Vector2(11f + (float)x, 0f));
+        AssertNear(_body.Position, new Vector2(10f + (float)x, 0f));
     }
 
     [Test]
