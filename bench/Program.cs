@@ -2,6 +2,9 @@ using System.Globalization;
 using BenchmarkDotNet.Running;
 using Lumbrel.Bench;
 
+// Pictures and figures are the same on every system.
+CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = new CultureInfo("en-US");
+
 switch (args)
 {
     case ["play" or "levels", ..]:

@@ -9,7 +9,6 @@ internal sealed class ShaderProgram
     private readonly GL _gl;
     private readonly uint _id;
     private readonly int _window;
-    private readonly int _now;
     private readonly List<(string Name, int Place)> _vectors = [];
 
     public ShaderProgram(GL gl, string fragment)
@@ -25,7 +24,7 @@ internal sealed class ShaderProgram
         gl.DeleteShader(vertexPart);
         gl.DeleteShader(fragmentPart);
 
-        (_window, _now) = (gl.GetUniformLocation(_id, "Window"), gl.GetUniformLocation(_id, "Now"));
+        _window = gl.GetUniformLocation(_id, "Window");
         for (uint i = 0; i < gl.GetProgram(_id, ProgramPropertyARB.ActiveUniforms); i++)
         {
             string name = gl.GetActiveUniform(_id, i, out _, out var type);
@@ -38,7 +37,6 @@ internal sealed class ShaderProgram
     {
         _gl.UseProgram(_id);
         _gl.Uniform2(_window, (float)frame.Width, (float)frame.Height);
-        _gl.Uniform1(_now, frame.Now);
         foreach (var (name, place) in _vectors)
             _gl.Uniform4(place, material[name]);
     }

@@ -25,7 +25,6 @@ internal static class Shaders
         in vec4 ink;
         out vec4 result;
         uniform sampler2D Picture;
-        uniform float Now;
 
         """;
 
@@ -60,14 +59,14 @@ internal static class Shaders
         """;
 
     // Up to four circular waves (ParamSet0: centre x and y, amplitude, frequency; ParamSet1: 1 / radius, speed, start time, 1 if
-    // active).
+    // active). _Now.x is the time to which the start times refer.
     private const string Ripple = """
-        uniform vec4 _UVOffsAndAspectScale;
+        uniform vec4 _UVOffsAndAspectScale, _Now;
         uniform vec4 _Wave0ParamSet0, _Wave1ParamSet0, _Wave2ParamSet0, _Wave3ParamSet0;
         uniform vec4 _Wave0ParamSet1, _Wave1ParamSet1, _Wave2ParamSet1, _Wave3ParamSet1;
         vec2 wave(vec2 at, vec4 a, vec4 b)
         {
-            float age = Now - b.z;
+            float age = _Now.x - b.z;
             if (b.w == 0.0 || age <= 0.0)
                 return vec2(0.0);
             vec2 away = (at - a.xy) * _UVOffsAndAspectScale.zw;

@@ -28,22 +28,23 @@ internal sealed class Film : IDisposable
           --columns N     of the strip (10)
           --numbers       write the time on each picture, in frames of 1/60 s
           --sound FILE    the mixer's sound of the filmed frames as WAV, and beside it the list of what played (FILE.plays)
-          --language xx   de, en, …
+          --language xx   of texts and numbers: de, en, … (en)
           --match A=1,B=2 sets parameters of the match: OverrideSpins=1 soon shows the offer of another spin, SpinCost=9000 its price
 
         Steps, one after the other:
           3,4             press this column and row; "hold:3,4" keeps it pressed until "release", "point:3,4" only points there
           20              wait for so many frames of 1/60 s
           next            wait for the player's next turn; "until:STATE" waits for another state, as printed while filming
-          spin pause end  press the button with this name; "press:NAME" presses any other button ("press:Next/Card" the one in "Next"), "key:Escape" a key
+          spin pause end  press the button with this name; "press:NAME" presses any other button or switch ("press:Next/Card" the one in "Next"), "key:Escape" a key
           best            the best move at hand; "best:12" plays twelve and waits for each, until the match ends;
                           "best:200,60" thinks for 60 frames before each, as a player would
           find:N          plays on until a match of N pieces can be shot, then points there; "find:burst" until there is something to fire
           fire, hold      press where the pointer is; hold it there
           lay:3,4=Ice*1+RedNormal   puts pieces on a square, the topmost first; "*1" takes another hit
           hint:3,4        marks a square as a possible move, without waiting for the game's own hint
-          goals:N         completes N goals at once, for later pages of a level
+          goals:N         completes N goals, with a move after each, for later pages or the end of a level
           level:S02       begins another level, whatever state this one is in; its introduction has 30 frames per second
+          score:N         adds N points, to see a long number on all screens
           left:N          leaves N to do of each goal, for the end of a match
           match           lets the tournament begin a match; use "menu" and "press:Play" before it
           size:WxH        resizes the window
@@ -88,7 +89,7 @@ internal sealed class Film : IDisposable
         }
         string[] options = words[1..split].ToArray(), steps = words[(split + 1)..].ToArray();
         if (Array.IndexOf(options, "--language") is >= 0 and var place)
-            CultureInfo.CurrentUICulture = new CultureInfo(options[place + 1]);
+            CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = new CultureInfo(options[place + 1]);
 
         // The renderer needs the largest of all sizes in the script.
         var first = (Width: 540, Height: 960);
@@ -288,7 +289,7 @@ internal sealed class Film : IDisposable
                 square.QueueState(LuBoardSquareAnimator.AnimationState.BeingHintedIdle);
                 break;
             case "goals":
-                for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0; goals--)
+                for (int goals = int.Parse(value, CultureInfo.InvariantCulture); goals > 0 && !ShippedGame.Logic.HasCompletedLevel; goals--)
                 {
                     _game.MeetGoal(Frame);
                     PlayFor(180);
@@ -300,6 +301,10 @@ internal sealed class Film : IDisposable
                 break;
             case "level":
                 _game.BeginLevel(value, _seed);
+                break;
+            case "score":
+                ShippedGame.Logic.Board.AddScore(int.Parse(value, CultureInfo.InvariantCulture), LuBoard.ScoreCategory.PlayGems);
+                hud!.ScoreView.SetScore(ShippedGame.Logic.Board.Score, instantly: true);
                 break;
             case "left":
                 ShippedGame.LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));
@@ -400,10 +405,12 @@ internal sealed class Film : IDisposable
 
     private SceneObject FindButton(string name)
     {
-        var buttons = _game.Test.Host.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAll<Button>(below: true))
-            .Where(static button => button.Object.Get<LuBoardButtonTraits>() is null).ToList();
-        return buttons.Find(button => button.Name == name || $"{button.Transform.Parent?.Name}/{button.Name}" == name)?.Object
-            ?? throw new ArgumentException($"There is no \"{name}\" to press, only {string.Join(", ", buttons.Select(static button => button.Name).Distinct())}.");
+        var buttons = _game.Test.Host.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAll<Widget>(below: true))
+            .Where(static widget => widget is IZoButton && widget.Object.Get<LuBoardButtonTraits>() is null).ToList();
+        return buttons.Find(button => button.Name == name || PathOf(button) == name)?.Object
+            ?? throw new ArgumentException($"There is no \"{name}\" to press, only {string.Join(", ", buttons.Select(PathOf).Distinct())}.");
+
+        static string PathOf(Widget button) => $"{button.Transform.Parent?.Name}/{button.Name}";
     }
 
     private static SceneObject FindSquare(string place)

@@ -32,6 +32,9 @@ public sealed partial class LuBoard
         return index >= 0 && index < multipliers.Count ? multipliers[index] : 1;
     }
 
+    /// <summary>The points that a piece is worth in this match.</summary>
+    public int GetPoints(LuGemPiece piece) => unchecked(piece.MatchValue * GetComplexityMultiplier() << (VictoryMode ? 1 : 0));
+
     public void AddScore(int additionalScore, ScoreCategory category)
     {
         ZoAssert.AssertIsTrue(additionalScore >= 0, "Cannot add negative score");
@@ -91,7 +94,7 @@ public sealed partial class LuBoard
 
     private int ScorePiece(LuGemPiece piece)
     {
-        int amount = unchecked(piece.MatchValue * GetComplexityMultiplier() << (VictoryMode ? 1 : 0));
+        int amount = GetPoints(piece);
         AddScore(amount, ScoreCategory.PlayGems);
         return amount;
     }

@@ -115,6 +115,9 @@ public sealed partial class LuGameLogic
         return (cost + increase * SpinsBought) * Board.GetComplexityMultiplier();
     }
 
+    /// <summary>The points for reaching the level's last goal.</summary>
+    public int GetVictoryBonus() => GetMatchParameter("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus) * Board.GetComplexityMultiplier();
+
     public bool CanAffordToPayForSpin() => Board.Score >= GetPayForSpinScore();
 
     public void DeductScoreForPaySpin() => Board.DeductScore(GetPayForSpinScore(), LuBoard.ScoreCategory.PlayGems);

@@ -8,7 +8,9 @@ public sealed class Clock
     private const double FixedStep = 1 / 120.0;
     private const int MostFixedSteps = 40;
 
-    private double _fixedNow;
+    /// <summary>Sums of fractions of a power of two are exact, so a move takes the same number of frames after months.</summary>
+    private const double TicksPerSecond = 1 << 30;
+
     private double _unstepped;
     private int _fixedSteps;
 
@@ -17,13 +19,13 @@ public sealed class Clock
     public int Frame { get; private set; }
 
     /// <summary>The game time at the start of the frame.</summary>
-    public float Now => (float)ExactNow;
+    public double Now { get; internal set; }
 
     public float Delta { get; private set; }
 
     public float UnscaledDelta { get; private set; }
 
-    public float FixedNow => (float)_fixedNow;
+    public double FixedNow { get; internal set; }
 
     public float FixedDelta => (float)FixedStep;
 
@@ -36,8 +38,6 @@ public sealed class Clock
     /// <summary>The source of dates, the time zone and timers.</summary>
     public TimeProvider Calendar { get; }
 
-    internal double ExactNow { get; private set; }
-
     internal void BeginFrame(double seconds)
     {
         seconds = seconds > 0 ? Math.Min(seconds, LongestFrame) : 0;
@@ -45,7 +45,7 @@ public sealed class Clock
         Frame++;
         UnscaledDelta = (float)seconds;
         Delta = (float)scaled;
-        ExactNow += scaled;
+        Now += Math.Round(scaled * TicksPerSecond) / TicksPerSecond;
         _unstepped += scaled;
         _fixedSteps = 0;
     }
@@ -62,7 +62,7 @@ public sealed class Clock
             return false;
         }
         _unstepped -= FixedStep;
-        _fixedNow += FixedStep;
+        FixedNow += FixedStep;
         _fixedSteps++;
         return true;
     }

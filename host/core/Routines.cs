@@ -40,17 +40,17 @@ internal sealed class Routines(GameHost host)
         if (owner.IsDestroyed)
             return;
         owner.HasTasks = true;
-        _works.Add(new Work(owner) { Call = call, Due = host.Clock.ExactNow + seconds });
+        _works.Add(new Work(owner) { Call = call, Due = host.Clock.Now + seconds });
     }
 
     public void DestroyLater(HostObject it, float seconds) =>
-        _works.Add(new Work(it) { Call = it.DestroyNow, Due = host.Clock.ExactNow + seconds });
+        _works.Add(new Work(it) { Call = it.DestroyNow, Due = host.Clock.Now + seconds });
 
     /// <summary>Continues all work that is due, in the middle of the frame or at its end.</summary>
     public void Continue(bool atEndOfFrame)
     {
         int count = _works.Count;
-        double now = host.Clock.ExactNow + Tolerance;
+        double now = host.Clock.Now + Tolerance;
         int frame = host.Clock.Frame;
         bool anyEnded = false;
         for (int i = 0; i < count; i++)
@@ -102,7 +102,7 @@ internal sealed class Routines(GameHost host)
             {
                 var wait = work.Routine.Current;
                 work.IsForEndOfFrame = wait.IsForEndOfFrame;
-                work.Due = host.Clock.ExactNow + wait.Length;
+                work.Due = host.Clock.Now + wait.Length;
                 work.FirstFrame = wait.IsForEndOfFrame && !host.IsAtEndOfFrame ? host.Clock.Frame : host.Clock.Frame + 1;
             }
             else

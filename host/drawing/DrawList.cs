@@ -26,9 +26,6 @@ public sealed class DrawList
     /// <summary>A placeholder for everything that was drawn before the batch that uses it.</summary>
     public Texture Frame { get; } = new(1, 1);
 
-    /// <summary>Game time, for animated shaders.</summary>
-    public float Now { get; private set; }
-
     /// <summary>Four vertices per quad: lower left, upper left, upper right, lower right, before rotation. Sorted by batch.</summary>
     public ReadOnlySpan<Vertex> Vertices => _sorted.AsSpan(0, _vertexCount);
 
@@ -37,9 +34,9 @@ public sealed class DrawList
     /// <summary>Each drawable that was drawn and its area, even if that is outside the window.</summary>
     public ReadOnlySpan<Drawn> Items => _items.AsSpan(0, _itemCount);
 
-    internal void Begin(int width, int height, Color background, int antiAliasing, float now)
+    internal void Begin(int width, int height, Color background, int antiAliasing)
     {
-        (Width, Height, Background, AntiAliasing, Now) = (width, height, background, antiAliasing, now);
+        (Width, Height, Background, AntiAliasing) = (width, height, background, antiAliasing);
 
         // Drop the references of the last frame, so that destroyed objects can be freed.
         Array.Clear(_items, 0, _itemCount);

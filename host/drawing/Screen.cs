@@ -95,7 +95,7 @@ public sealed class Screen
 
     internal void Build()
     {
-        List.Begin(Math.Max(Width, 1), Math.Max(Height, 1), MainCamera?.Background ?? new Color(0, 0, 0), AntiAliasing, _host.Clock.Now);
+        List.Begin(Math.Max(Width, 1), Math.Max(Height, 1), MainCamera?.Background ?? new Color(0, 0, 0), AntiAliasing);
         foreach (var (source, pane, alpha) in _sorter.SortDrawables())
         {
             var drawable = (Drawable)source;

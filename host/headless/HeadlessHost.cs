@@ -21,7 +21,8 @@ public sealed class HeadlessHost : IDisposable
 
     /// <param name="renderer">Draws only the frames that the game captures; the caller may also let it draw
     /// <see cref="Drawn"/>.</param>
-    public HeadlessHost(string? packageFolder = null, int width = 1080, int height = 1920, IRenderer? renderer = null)
+    /// <param name="openFor">The seconds for which the game has been open already.</param>
+    public HeadlessHost(string? packageFolder = null, int width = 1080, int height = 1920, IRenderer? renderer = null, double openFor = 0)
     {
         _window = new HeadlessWindow(width, height);
         _renderer = new HeadlessRenderer(_window, renderer);
@@ -35,6 +36,7 @@ public sealed class HeadlessHost : IDisposable
         {
             Random = new Random(1),
         };
+        Host.Clock.Now = Host.Clock.FixedNow = openFor;
         PlayFrame = Host.Step;
         Host.Background.Scheduler = new LazyScheduler();
         Host.Log.Received += Record;

@@ -62,6 +62,31 @@ public sealed class EnduranceTests
         Assert.That(bytes, Is.LessThan(AlmostNothing));
     }
 
+    /// <summary>Compares everything that is drawn in a new game and in one that has been open for a month.</summary>
+    [Test]
+    public void AfterAMonthTheSameMovesLookTheSame()
+    {
+        const double month = 30 * 24 * 3600;
+        var (first, late) = (Film(openFor: 0), Film(openFor: month));
+        Assert.That(late, Has.Count.EqualTo(first.Count));
+        for (int frame = 0; frame < first.Count; frame++)
+            Assert.That(late[frame], Is.EqualTo(first[frame]), $"frame {frame}");
+    }
+
+    private static List<(string Path, Rect Pixels)[]> Film(double openFor)
+    {
+        using var game = new ShippedGame(openFor: openFor);
+        var film = new List<(string, Rect)[]>();
+        game.Test.PlayFrame = seconds =>
+        {
+            bool goesOn = game.Test.Host.Step(seconds);
+            film.Add(Array.ConvertAll(game.Test.Drawn.Items.ToArray(), static item => (item.Source.Object.Path, item.Pixels)));
+            return goesOn;
+        };
+        Play(game);
+        return film;
+    }
+
     private static void Play(ShippedGame game)
     {
         game.BeginLevel("S12");

@@ -16,6 +16,7 @@ public sealed class GameTests : ShippedGameTest
     public void FromTheMenuThroughTwoMatchesAndBack()
     {
         Assert.That(_game.Test.Host.Scenes.Loaded.Select(static scene => scene.Name), Is.EquivalentTo(["Game", "Hud", "Lessons", "Menu"]), "nothing is left of start and loading");
+        Assert.That(_game.Test.Host.Screen.Pacing.Rate, Is.EqualTo(60), "only loading needs more frames");
         Assert.That(FindMusic(), Is.EqualTo("menu"));
         _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
         Assert.That(FindMusic(), Is.Empty, "the tournament's screen has its own music");
@@ -65,12 +66,6 @@ public sealed class GameTests : ShippedGameTest
         .Where(static it => it.Voice is { IsPlaying: true } && it.Voice.Sound == it.Sound && (it.Sound.Name is "menu" or "ending" || it.Sound.Name.StartsWith("puzzle", StringComparison.Ordinal)))
         .Select(static it => it.Sound.Name).Distinct());
 
-    private static LuLevelRulesItem FindGoalRule()
-    {
-        var rules = ShippedGame.View<LuPuzzleRulesDialog>();
-        return new[] { rules.OneObstacleRules, rules.TwoObstacleRules, rules.ThreeObstacleRules }[rules.RuleLayouts.FindIndex(static layout => layout.Active)][^1];
-    }
-
     private static string FindSwitchedOff()
     {
         var sounds = ZoSoundManager.Instance;
@@ -114,20 +109,9 @@ public sealed class GameTests : ShippedGameTest
     }
 
     [Test]
-    public void RulesNameAllTasksOfAGoal()
-    {
-        _game.BeginLevel("M04");
-        var goal = ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!;
-        var row = FindGoalRule();
-        var shown = new[] { row.QuantityNeeded }.Concat(row.OtherQuantities).Where(static label => label.Object.Active).Select(static label => label.Text);
-        Assert.That(shown, Is.EqualTo(Enumerable.Range(0, 3).Select(i => $"{goal.GetCondition(i).GetRequiredProgress()}")), "chests, frogs and blue gems");
-    }
-
-    [Test]
-    public void GoalsAreAnnouncedWithNumbersAndSound()
+    public void GoalsAreAnnouncedWithSound()
     {
         _game.BeginLevel("S03");
-        Assert.That(FindGoalRule().QuantityNeeded.Text, Is.EqualTo("48"), "24 red barrels and 24 blue ones");
         Assert.That(CountPlays("goals-show"), Is.EqualTo(1));
 
         var list = ShippedGame.View<LuPuzzleHudView>().GoalList;
@@ -138,6 +122,26 @@ public sealed class GameTests : ShippedGameTest
         Assert.That((list.Animator.IsAnimating, list.Transform.LocalScale.X, CountPlays("goals-done")), Is.EqualTo((false, 1f, 1)));
 
         int CountPlays(string sound) => _game.Test.Played.Count(it => it.Sound.Name == sound);
+    }
+
+    [TestCase(true, TestName = "The clock stands still while the player reads the rules")]
+    [TestCase(false, TestName = "The clock stands still while the game is paused")]
+    public void TheClockGoesOnAfterADialog(bool isForRules)
+    {
+        _game.BeginLevel("S12");
+        _game.Spin();
+        var hud = ShippedGame.View<LuPuzzleHudView>();
+        _game.Click(isForRules ? hud.GoalListButton : hud.PauseButton, next: isForRules ? LuStateShowingLevelRules.Name : "Pause Dialog");
+        Assert.That(Measure(), Is.Zero);
+        _game.Click(isForRules ? ShippedGame.View<LuPuzzleRulesDialog>().PlayButton : ShippedGame.View<LuPauseDialogView>().ActionButton!, next: LuStateWaitingForAction.Name);
+        Assert.That(Measure(), Is.EqualTo(2f).Within(0.01f));
+
+        float Measure()
+        {
+            float before = hud.PuzzleTimer.GetRemainingTime();
+            _game.Wait(2f);
+            return before - hud.PuzzleTimer.GetRemainingTime();
+        }
     }
 
     [Test]
@@ -184,17 +188,6 @@ public sealed class GameTests : ShippedGameTest
         _game.BeginLevel("S01");
         var hud = ShippedGame.View<LuPuzzleHudView>();
         Assert.That((hud.LevelNumberLabel.Text, hud.SpinButtonLabel.Text), Is.EqualTo(("Leicht 1", "DREHEN")));
-    }
-
-    [Test]
-    public void EveryRuleHasItsPictureValueAndTexts()
-    {
-        _game.BeginLevel("S02");
-        var rules = ShippedGame.View<LuPuzzleRulesDialog>();
-        int count = rules.RuleFilters.Count;
-        Assert.That((rules.ScorePrototypes.Count, rules.GemPrefabs.Count), Is.EqualTo((count, count)));
-        for (int rule = 0; rule < count; rule++)
-            Assert.That(new[] { rules.TextChoices.GetMatchRuleText(rule), rules.TextChoices.GetBonusRuleText(rule) }, Has.None.Empty, $"{rules.RuleFilters[rule]}");
     }
 
     private void ReadTutorial()

@@ -56,7 +56,7 @@ public sealed class MatchTests
         game.BeginLevel("T01");
         var choices = new ZoRandomGenerator(2);
         game.PlayMove(choices); // the spin
-        float before = game.Test.Host.Clock.Now;
+        double before = game.Test.Host.Clock.Now;
         game.PlayMove(choices);
         Assert.That(game.Test.Host.Clock.Now - before, Is.LessThan(0.7f));
     }

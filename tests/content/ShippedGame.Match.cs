@@ -64,13 +64,18 @@ internal sealed partial class ShippedGame
     {
         var squares = FindMoves();
         var square = squares.Count > 0 ? squares[choices.Range(0, squares.Count)] : ZoPointInt2d.Min;
-        Click(squares.Count == 0 ? View<LuPuzzleHudView>().SpinButton
-            : View<LuBoardView>().Buttons.First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == square.X && place.Y == square.Y));
+        Click(FindButton(square));
         return square;
     }
 
+    /// <summary>The button of a square, or the spin button if there is no such square.</summary>
+    private static IZoButton FindButton(ZoPointInt2d square) =>
+        View<LuBoardView>().Buttons.FirstOrDefault(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == square.X && place.Y == square.Y)
+            ?? (IZoButton)View<LuPuzzleHudView>().SpinButton;
+
     /// <summary>
-    /// Completes the current goal and spins, so that the level continues with its next one. Waits for the player's next turn.
+    /// Completes the current goal and makes a move, so that the level continues with its next goal or ends. Waits for the player's
+    /// next turn.
     /// </summary>
     public void MeetGoal(double frame = 1 / 60.0)
     {
@@ -84,8 +89,8 @@ internal sealed partial class ShippedGame
         }
 
         // The goal counts as completed at the end of the next move.
-        Test.Tap(View<LuPuzzleHudView>().SpinButton.Object);
-        if (!Test.StepUntil(() => State == LuStateWaitingForAction.Name && logic.GoalEventName != goal, atMost: 20, frame))
+        Test.Tap(FindButton(FindMoves().FirstOrDefault(ZoPointInt2d.Min)).Object);
+        if (!Test.StepUntil(() => logic.HasCompletedLevel || (State == LuStateWaitingForAction.Name && logic.GoalEventName != goal), atMost: 20, frame))
             throw new TimeoutException($"The goal \"{goal}\" isn't followed by another: {State}");
     }
 

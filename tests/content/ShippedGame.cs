@@ -18,9 +18,9 @@ internal sealed partial class ShippedGame : IDisposable
 
     private readonly List<string> _failures = [];
 
-    public ShippedGame(IRenderer? renderer = null, string? package = null)
+    public ShippedGame(IRenderer? renderer = null, string? package = null, double openFor = 0)
     {
-        Test = new HeadlessHost(package ?? Package, renderer: renderer);
+        Test = new HeadlessHost(package ?? Package, renderer: renderer, openFor: openFor);
         FailedAssertions.SendTo(_failures.Add);
         Test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");
         RunUntil("Main Menu");

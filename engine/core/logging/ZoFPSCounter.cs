@@ -7,7 +7,9 @@ namespace Zorlane.Engine.Core;
 public sealed class ZoFPSCounter : ZoEngineBehaviour
 {
     private const float MaxFPSValue = 120;
+    private const float SecondsInHour = 3600;
 
+    private Lap _lap;
     private float[] _frameData = [];
     private int _nextFrameIndex = -1;
     private int _lastFrameIndex = -1;
@@ -28,6 +30,7 @@ public sealed class ZoFPSCounter : ZoEngineBehaviour
 
     private void ClearSamples()
     {
+        _lap = Lap.Start();
         _bufferDepthSave = BufferDepth;
         _frameData = new float[Math.Max(1, (int)(BufferDepth * MaxFPSValue))];
         _nextFrameIndex = -1;
@@ -36,10 +39,11 @@ public sealed class ZoFPSCounter : ZoEngineBehaviour
 
     private ZoYieldInstruction ShowRate()
     {
-        if (BufferDepth != _bufferDepthSave)
+        // Times within the last hour stay exact in a float.
+        if (BufferDepth != _bufferDepthSave || _lap.Now > SecondsInHour)
             ClearSamples();
 
-        float now = Host.Clock.Now;
+        float now = _lap.Now;
         AddSample(now);
         float elapsed = now - _frameData[_lastFrameIndex];
         int count = _nextFrameIndex - _lastFrameIndex;

@@ -16,7 +16,7 @@ public abstract class ZoYieldInstruction : IDisposable, IZoPooled
 
     /// <summary>
     /// Appends <paramref name="y2"/> to <paramref name="y1"/> and returns y2. An existing chain has to be on the left: a + (b +
-    /// c) would lose b.
+    /// c) loses b, which is reported. Use <see cref="Then"/> instead.
     /// </summary>
     public static ZoYieldInstruction operator +(ZoYieldInstruction y1, ZoYieldInstruction y2)
     {
@@ -26,6 +26,7 @@ public abstract class ZoYieldInstruction : IDisposable, IZoPooled
             y1.EndsChain,
             "Yield Instruction type {0} cannot have another yield instruction added to it.  It can only be the last instruction in a yield chain.",
             y1);
+        ZoAssert.AssertIsNull(y2.Prev, "The instructions before {0} in its chain are lost. Append the whole chain with Then.", y2);
         y1.Next = y2;
         y2.Prev = y1;
         return y2;

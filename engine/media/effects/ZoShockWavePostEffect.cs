@@ -19,6 +19,7 @@ public sealed class ZoShockWavePostEffect : Component
     private readonly Mesh _mesh = CreateGrid();
     private readonly List<S_WaveEmitter> _activeWaves = [];
     private readonly Stack<int> _freeWaveEmitterSlots = new([0, 1, 2, 3]);
+    private Lap _lap;
     private float _endTime;
 
     [FromTemplate] private Camera? _camera;
@@ -53,15 +54,18 @@ public sealed class ZoShockWavePostEffect : Component
         if (!_freeWaveEmitterSlots.TryPop(out int slot))
             return;
 
+        if (_activeWaves.Count == 0)
+            (_lap, _endTime) = (Lap.Start(), 0f);
+
         // A short wave doesn't cut a longer one off.
-        _endTime = Math.Max(_endTime, Host.Clock.Now + waveParams.m_Delay + waveParams.m_Duration);
+        _endTime = Math.Max(_endTime, _lap.Now + waveParams.m_Delay + waveParams.m_Duration);
         _activeWaves.Add(new S_WaveEmitter(
             normScreenPos,
             waveParams.m_Amplitude,
             waveParams.m_Freq,
             waveParams.m_Speed,
             1 / waveParams.m_Radius,
-            Host.Clock.Now + waveParams.m_Delay,
+            _lap.Now + waveParams.m_Delay,
             waveParams.m_Duration + waveParams.m_Delay,
             slot));
     }
@@ -72,7 +76,7 @@ public sealed class ZoShockWavePostEffect : Component
         for (int i = _activeWaves.Count - 1; i >= 0; i--)
         {
             var wave = _activeWaves[i];
-            if (Host.Clock.Now - wave.m_StartTime <= wave.m_Duration)
+            if (_lap.Now - wave.m_StartTime <= wave.m_Duration)
                 continue;
             _freeWaveEmitterSlots.Push(wave.m_SlotIdx);
             _activeWaves.RemoveAt(i);
@@ -89,7 +93,7 @@ public sealed class ZoShockWavePostEffect : Component
     protected override void OnLateUpdate()
     {
         UpdateEmitters();
-        if (_endTime < Host.Clock.Now)
+        if (_endTime < _lap.Now)
             Enabled = false;
     }
 
@@ -98,6 +102,7 @@ public sealed class ZoShockWavePostEffect : Component
         var screen = Host.Screen;
         shockwaveMaterial.Texture = screen.Frame;
         shockwaveMaterial["_UVOffsAndAspectScale"] = new(0.5f / screen.Width, 0.5f / screen.Height, 1, (float)screen.Height / screen.Width);
+        shockwaveMaterial["_Now"] = new(_lap.Now, 0, 0, 0);
         for (int slot = 0; slot < MaxWaves; slot++)
         {
             shockwaveMaterial[PlaceNames[slot]] = Vector4.Zero;

@@ -12,6 +12,7 @@ public sealed class ZoAlphaFader : ZoEngineBehaviour
     private Color _endingColor;
     private float _fadeDuration;
     private bool _destroyWhenFinished;
+    private Lap _lap;
     private float _startTime;
     private Picture? _spriteRenderer;
     private ZoLoopHandle? _updateLoopHandle;
@@ -51,10 +52,11 @@ public sealed class ZoAlphaFader : ZoEngineBehaviour
 
     private IEnumerator<ZoYieldInstruction?> UpdateFade()
     {
-        _startTime = Host.Clock.Now;
+        _lap = Lap.Start();
+        _startTime = _lap.Now;
         while (!_startTime.IsNear(Finished))
         {
-            float share = _fadeDuration > 0f ? (Host.Clock.Now - _startTime) / _fadeDuration : 1f;
+            float share = _fadeDuration > 0f ? (_lap.Now - _startTime) / _fadeDuration : 1f;
             var color = _startingColor.Blend(_endingColor, share);
             if (_spriteRenderer.IsAlive())
             {

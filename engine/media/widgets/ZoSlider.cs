@@ -15,6 +15,7 @@ public class ZoSlider : ZoLoopBehaviour
     private Vector2 _destination;
     private Vector2 _source;
     private Curve _easeCurve = new();
+    private Lap _lap;
     private float _startTime = NotSliding;
 
     [FromTemplate] private bool _easeIn = true;
@@ -70,7 +71,8 @@ public class ZoSlider : ZoLoopBehaviour
 
     public void SlideTo(Vector2 destination)
     {
-        _startTime = Host.Clock.Now;
+        _lap = Lap.Start();
+        _startTime = _lap.Now;
         _destination = destination;
         _source = Position;
         StartUpdateLoop(immediateFirstStep: false);
@@ -88,7 +90,7 @@ public class ZoSlider : ZoLoopBehaviour
     public float GetRemainingSlideTime()
     {
         float distance = Vector2.Distance(_source, _destination);
-        return distance < float.Epsilon ? 0 : Math.Max(0, distance / SlideSpeed - (Host.Clock.Now - _startTime));
+        return distance < float.Epsilon ? 0 : Math.Max(0, distance / SlideSpeed - (_lap.Now - _startTime));
     }
 
     public void ApplySettings(ZoSliderSettings settings)
@@ -119,7 +121,7 @@ public class ZoSlider : ZoLoopBehaviour
             return ZoYield.Stop;
 
         float slideTime = Vector2.Distance(_source, _destination) / SlideSpeed;
-        float elapsedTime = Host.Clock.Now - _startTime;
+        float elapsedTime = _lap.Now - _startTime;
         if (_source == _destination || slideTime <= 0)
         {
             _startTime = NotSliding;

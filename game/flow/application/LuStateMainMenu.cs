@@ -41,7 +41,7 @@ public sealed class LuStateMainMenu : ZoState
         if (button == _mainMenuView.TutorialButton)
         {
             player.SetFirstInteraction("tutorial");
-            return ZoStateYield.PushState(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialReferenceDialog.ValueNotNull), dataForNextState: null);
+            return ZoStateYield.PushState(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialReferenceDialog.ValueNotNull, match: null), dataForNextState: null);
         }
         if (button == _mainMenuView.OptionsButton)
         {

@@ -2,6 +2,7 @@ using System.Globalization;
 using Lumbrel.Backend;
 using Lumbrel.Data;
 using Lumbrel.Presentation;
+using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 
@@ -13,6 +14,8 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
     /// <summary>The result if the player gives up.</summary>
     public static readonly object QuitButtonPressed = new();
 
+    private static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+
     public override string GetName() => "Pause Dialog";
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
@@ -23,7 +26,7 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
 
     public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
     {
-        DialogView.StartInTransition().Forget();
+        DialogView.Return().Forget();
         return base.DoResume(prevStateName, dataFromPrevState);
     }
 
@@ -32,12 +35,13 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
         if (button == DialogView.QuitButton)
         {
             ZoSceneManager.FindSceneView<LuPuzzleHudView>().LowerVeil();
+            ZoGlobals.Instance.Get<LuPuzzleController>().Logic.HasCompletedLevel = true;
             return CloseDialog(QuitButtonPressed);
         }
         if (button == DialogView.OptionsButton)
             return GiveWayTo(new LuStateOptionsDialog(), data: null);
         if (button == DialogView.TutorialButton)
-            return GiveWayTo(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialReferenceDialog.ValueNotNull), data: null);
+            return GiveWayTo(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialReferenceDialog.ValueNotNull, Logic), data: null);
         if (button == DialogView.LevelRulesButton)
             return GiveWayTo(new LuStateShowingLevelRules(), data: true);
         return base.DoProcessButtonClick(button);
@@ -46,15 +50,14 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
     protected override void ActivateDialogView(LuPauseDialogView dialogView)
     {
         dialogView.Activate(null);
-        var logic = ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
-        dialogView.NumPausesText.Text = logic is { LimitNumPauses: true, HasPerformedOneSpin: true }
-            ? "(" + logic.PausesRemaining.ToString(CultureInfo.InvariantCulture) + " pauses left)"
+        dialogView.NumPausesText.Text = Logic is { LimitNumPauses: true, HasPerformedOneSpin: true }
+            ? "(" + Logic.PausesRemaining.ToString(CultureInfo.InvariantCulture) + " pauses left)"
             : "";
     }
 
     private ZoYieldInstruction GiveWayTo(ZoState dialog, object? data)
     {
-        DialogView.StartOutTransition().Forget();
+        DialogView.GiveWay().Forget();
         return ZoStateYield.PushState(dialog, data);
     }
 }

@@ -1,5 +1,6 @@
 using Lumbrel.Backend;
 using Lumbrel.Presentation;
+using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 
@@ -8,7 +9,8 @@ namespace Lumbrel.Flow;
 /// <summary>
 /// Explains the game in slides. New players see it before their first level. It counts as seen unless it is closed with Escape.
 /// </summary>
-public sealed class LuStateTutorialDialog(ZoScene dialogScene) : LuTwoButtonDialogState<LuTutorialDialogView>(dialogScene)
+/// <param name="match">The match in which it is opened, whose numbers it names.</param>
+public sealed class LuStateTutorialDialog(ZoScene dialogScene, LuGameLogic? match) : LuTwoButtonDialogState<LuTutorialDialogView>(dialogScene)
 {
     public const string Name = "Tutorial Dialog";
 
@@ -49,7 +51,7 @@ public sealed class LuStateTutorialDialog(ZoScene dialogScene) : LuTwoButtonDial
     {
         dialogView.Activate(null);
         dialogView.SetSlideButtonState(_currentSlideIndex);
-        dialogView.SetDynamicText();
+        dialogView.SetDynamicText(match);
     }
 
     private ZoYieldInstruction CompleteTutorial()

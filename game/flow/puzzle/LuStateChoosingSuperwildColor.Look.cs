@@ -105,11 +105,11 @@ public sealed partial class LuStateChoosingSuperwildColor
     private IEnumerator<ZoYieldInstruction?> PulseSize()
     {
         yield return ZoYield.WaitForLoop(RestoreSize, "Restore Size", stepImmediately: true);
-        float lastChange = Host.Clock.Now;
+        double lastChange = Host.Clock.Now;
         for (bool isHigh = true; ;)
         {
             // Any delay of a frame is subtracted from the next half, so that the pulse stays regular.
-            float elapsed = Host.Clock.Now - lastChange;
+            float elapsed = (float)(Host.Clock.Now - lastChange);
             while (elapsed >= (isHigh ? TimeToLowTide : TimeToHighTide))
             {
                 float half = isHigh ? TimeToLowTide : TimeToHighTide;
@@ -128,11 +128,11 @@ public sealed partial class LuStateChoosingSuperwildColor
     private IEnumerator<ZoYieldInstruction?> RestoreSize()
     {
         float from = _adjacentGemsScaler?.LocalScale.X ?? HighTideScale;
-        float start = Host.Clock.Now;
+        var lap = Lap.Start();
         float duration = MathF.Abs(from - HighTideScale) / _settlingSpeed;
-        while (Host.Clock.Now - start < duration)
+        while (lap.Now < duration)
         {
-            SetScale(Ease(from, HighTideScale, (Host.Clock.Now - start) / duration));
+            SetScale(Ease(from, HighTideScale, lap.Now / duration));
             yield return ZoYield.Continue;
         }
         SetScale(HighTideScale);

@@ -19,6 +19,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
 
     private ZoPointInt2d _superwildPosition;
     private ZoPointInt3d _chosenPosition;
+    private Lap _lap;
     private float _tapTime;
     private bool _hasChosen;
     private Transform? _adjacentGemsScaler;
@@ -36,7 +37,8 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _superwildPosition = (ZoPointInt2d)dataFromPrevState!;
         _chosenPosition = SuperwildSquare;
-        _tapTime = Host.Clock.Now;
+        _lap = Lap.Start();
+        _tapTime = _lap.Now;
 
         EnableButtons();
         bool couldSpin = _puzzleHudView.SpinButton.interactable;
@@ -95,9 +97,9 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         {
             if (Logic.BoardButtonStates[_superwildPosition.X, _superwildPosition.Y] == UIElementState.Disabled)
                 return ZoYield.Continue;
-            if (Host.Clock.Now - _tapTime < TimeToConfirm)
+            if (_lap.Now - _tapTime < TimeToConfirm)
             {
-                _tapTime = Host.Clock.Now - TimeToConfirm;
+                _tapTime = _lap.Now - TimeToConfirm;
                 return ZoYield.Continue;
             }
         }

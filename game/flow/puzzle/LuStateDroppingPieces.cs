@@ -4,6 +4,7 @@ using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
+using Zorlane.Host;
 using GroupState = Lumbrel.Presentation.LuGemGroupAnimator.AnimationState;
 using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
 
@@ -40,16 +41,16 @@ public partial class LuStateDroppingPieces : LuStateMatchProcessingStep
         foreach (var planned in events)
             _puzzleBoardView.DetachGem(planned.Gem);
 
-        float start = Host.Clock.Now;
+        var lap = Lap.Start();
         var allFalls = ZoYield.ContinueImmediately;
         for (int i = 0; i < events.Count; i++)
         {
-            while (events[i].Time > Host.Clock.Now - start)
+            while (events[i].Time > lap.Now)
                 yield return ZoYield.Continue;
             if (events[i].FirstActionToAnimate is null)
                 Land(events[i]);
             else
-                allFalls += StartFall(events, i, Host.Clock.Now - start);
+                allFalls += StartFall(events, i, lap.Now);
         }
         yield return allFalls;
 

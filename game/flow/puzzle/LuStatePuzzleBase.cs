@@ -41,6 +41,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
         _puzzleHudView.SpinCountIndicator.Active = !Logic.InfiniteSpins;
 
         ZoApplication.Instance.ApplicationResumed += OnApplicationResumed;
+        ZoApplication.Instance.ApplicationQuit += OnApplicationQuit;
         _waitForResumeHandle = StartLoop(WaitForAppResume, "WaitForAppResume", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
         WatchStory();
         return ZoYield.ContinueImmediately;
@@ -56,6 +57,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
     {
         base.DoStop(nextStateName);
         ZoApplication.Instance.ApplicationResumed -= OnApplicationResumed;
+        ZoApplication.Instance.ApplicationQuit -= OnApplicationQuit;
         ZoLoopHandle.Release(ref _waitForResumeHandle);
         ForgetStory();
 

@@ -3,6 +3,7 @@ using System.Numerics;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Host;
 using static Lumbrel.Presentation.LuGemPieceAnimator;
 using Tag = Lumbrel.Rules.LuGemPiece.Tag;
 
@@ -17,10 +18,10 @@ public sealed partial class LuStateRunningPostMoveActions
     private IEnumerator<ZoYieldInstruction> HopFrogs(LuMoveResultsStateEntry phase)
     {
         var results = phase.GetFlattenedResultTree();
-        float start = Host.Clock.Now;
+        var lap = Lap.Start();
         foreach (var left in results.OfType<LuMoveResultsGemPieceDestroyed>())
         {
-            yield return ZoYield.WaitForSeconds(left.TotalTime - (Host.Clock.Now - start));
+            yield return ZoYield.WaitForSeconds(left.TotalTime - lap.Now);
             if (results.OfType<LuMoveResultsGemPieceCreated>().FirstOrDefault(created => created.CreatedPiece == left.DestroyedGemPiece) is { } arrived)
                 HopTo(left, arrived);
             else
@@ -91,10 +92,10 @@ public sealed partial class LuStateRunningPostMoveActions
 
     private IEnumerator<ZoYieldInstruction> SpawnFrogs(LuMoveResultsStateEntry phase)
     {
-        float start = Host.Clock.Now;
+        var lap = Lap.Start();
         foreach (var arrived in phase.GetFlattenedResultTree().OfType<LuMoveResultsGemPieceCreated>())
         {
-            yield return ZoYield.WaitForSeconds(arrived.TotalTime - (Host.Clock.Now - start));
+            yield return ZoYield.WaitForSeconds(arrived.TotalTime - lap.Now);
             HopIn(arrived);
         }
     }

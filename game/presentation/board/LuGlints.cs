@@ -10,7 +10,7 @@ public sealed class LuGlints : Component
     [FromTemplate] private LuBoardView _board = null!;
     [FromTemplate] private float _seconds = 3f;
 
-    private float _next;
+    private double _next;
 
     protected override void OnUpdate()
     {

@@ -1,5 +1,7 @@
 using System.Globalization;
 using Lumbrel.Data;
+using Lumbrel.Rules;
+using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
 
@@ -29,12 +31,24 @@ public sealed class LuTutorialDialogView : LuTwoButtonDialogView
     [FromTemplate] public LuDefinitionTableGems.Prototype GoalGemPrototype { get; private set; }
     [FromTemplate] public LuDefinitionTableGems.Prototype ObstacleGemPrototype { get; private set; }
 
-    /// <summary>Writes the values of pieces and of a victory into the slides' texts.</summary>
-    public void SetDynamicText()
+    /// <summary>The rule of a shot, with the smallest number of gems that burst.</summary>
+    [FromTemplate] public RichLabel? ShotText { get; private set; }
+
+    [FromTemplate] private ZoDisplayText? _shotRule;
+
+    /// <summary>Writes the numbers of a match into the slides' texts, or the usual ones outside a match.</summary>
+    public void SetDynamicText(LuGameLogic? match)
     {
         Show(GoalGemScoreText, GoalGemPrototype);
         Show(ObstacleGemScoreText, ObstacleGemPrototype);
-        VictoryBonusScoreText?.Text = ToText(LuGameConfig.Instance.ScoringTable.VictoryBonus);
+        VictoryBonusScoreText?.Text = ToText(match?.GetVictoryBonus() ?? LuGameConfig.Instance.ScoringTable.VictoryBonus);
+        ShotText?.Text = _shotRule?.LocalizedText.FormatSafe(ToText(match?.MinMatchSize ?? LuGameLogic.DefaultMinimumMatchSize)) ?? "";
+
+        void Show(RichLabel? label, LuDefinitionTableGems.Prototype prototype)
+        {
+            var piece = LuDefinitionTableGems.Instance.MakeGem(prototype);
+            label?.Text = ToText(match?.Board.GetPoints(piece) ?? piece.MatchValue);
+        }
     }
 
     public void EnableSlideButtons(bool doEnable) => NextButton.interactable = PrevButton.interactable = doEnable;
@@ -55,9 +69,6 @@ public sealed class LuTutorialDialogView : LuTwoButtonDialogView
         RegisterButtons(NextButton, PrevButton);
         base.DoAwake();
     }
-
-    private static void Show(RichLabel? label, LuDefinitionTableGems.Prototype prototype) =>
-        label?.Text = ToText(LuDefinitionTableGems.Instance.MakeGem(prototype).MatchValue);
 
     private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -81,10 +81,10 @@ public sealed class LuSuperwildTendrilAnimator : LuStateAnimator<LuSuperwildTend
         if (timeNeeded > 0f)
         {
             StartState(AnimationState.Travelling, 0f).Forget();
-            float startTime = Host.Clock.Now;
+            var lap = Lap.Start();
             for (float elapsed = 0f; elapsed < timeNeeded;)
             {
-                elapsed = Host.Clock.Now - startTime;
+                elapsed = lap.Now;
                 PutTip(Vector3.Lerp(_source, _dest, MathF.Min(elapsed / timeNeeded, 1f)));
                 yield return ZoYield.Continue;
             }

@@ -26,6 +26,9 @@ public sealed class LuSwirlyRocketWireframe : Component
     [FromTemplate] public float InitialRandomness, RandomnessDecay;
 
     private bool _flying;
+    private double _launch;
+
+    // These times are counted from the launch.
     private float _startTime;
     private float _nextDecisionTime;
 
@@ -44,7 +47,8 @@ public sealed class LuSwirlyRocketWireframe : Component
         Transform.Position = Source.Position;
         Transform.Up = Destination.Position - Source.Position;
         _flying = true;
-        _startTime = _nextDecisionTime = Host.Clock.Now;
+        _launch = Host.Clock.FixedNow;
+        _startTime = _nextDecisionTime = 0f;
         _tightestTurningRadius = Velocity * (360f / MaxTurnRate) / MathF.Tau;
         _stepDistance = Host.Clock.FixedDelta * Velocity;
 
@@ -104,7 +108,7 @@ public sealed class LuSwirlyRocketWireframe : Component
 
     private void Wander()
     {
-        float now = Host.Clock.FixedNow;
+        float now = (float)(Host.Clock.FixedNow - _launch);
         float chance = Math.Clamp(InitialRandomness - (now - _startTime) * RandomnessDecay, 0f, 1f);
         if (_nextDecisionTime - now <= 0f)
         {

@@ -17,6 +17,7 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
     [FromTemplate] public float Duration;
     [FromTemplate] private Body _physicsBody = null!;
 
+    private Lap _lap;
     private float _startTime = NotRunning;
 
     protected override bool StartOnAwake => false;
@@ -33,7 +34,8 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
     {
         if (Duration <= 0f)
             return;
-        _startTime = Host.Clock.Now;
+        _lap = Lap.Start();
+        _startTime = _lap.Now;
         _physicsBody.Position = new Vector2(Transform.Position.X, Transform.Position.Y);
         _physicsBody.Velocity = new Vector2(Host.Random.NextSingle(XVelocityMin, XVelocityMax), YVelocity);
         _physicsBody.Spin = Host.Random.NextSingle(AngularVelocityMin, AngularVelocityMax);
@@ -54,7 +56,7 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
 
     public bool IsRunning() => _startTime >= 0f;
 
-    public float GetRemainingRunTime() => MathF.Max(0f, Duration - (Host.Clock.Now - _startTime));
+    public float GetRemainingRunTime() => MathF.Max(0f, Duration - (_lap.Now - _startTime));
 
     protected override void DoAwake()
     {
@@ -64,7 +66,7 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
 
     protected override ZoYieldInstruction DoUpdate()
     {
-        if (IsRunning() && Host.Clock.Now - _startTime < Duration)
+        if (IsRunning() && _lap.Now - _startTime < Duration)
             return ZoYield.Continue;
         _startTime = NotRunning;
         _physicsBody.Simulated = false;

@@ -122,9 +122,10 @@ public sealed partial class LuGemPieceView
 
     private IEnumerator<ZoYieldInstruction?> FillMeter(Picture meter, float ratio, float delay)
     {
-        float before = meter.Fill, start = Host.Clock.Now;
+        float before = meter.Fill;
+        var lap = Lap.Start();
         yield return ZoYield.WaitForSeconds(delay);
-        for (float share; (share = (Host.Clock.Now - start) / ProgressMeterFillTime) < 1f;)
+        for (float share; (share = lap.Now / ProgressMeterFillTime) < 1f;)
         {
             meter.Fill = float.Lerp(before, ratio, share * share * (3f - 2f * share));
             yield return ZoYield.Continue;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Zorlane.Engine.Core;
+using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
 
@@ -16,6 +17,7 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
 
     private bool _isSquishing;
     private bool _gettingTaller;
+    private Lap _lap;
     private float _landingTime = NotFalling;
     private float _fallingStartTime = NotFalling;
     private float _distanceFactor = 1f;
@@ -31,7 +33,8 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
         _isSquishing = true;
         _distanceFactor = distanceFactor;
         Transform.LocalScale = Vector3.One;
-        _fallingStartTime = Host.Clock.Now;
+        _lap = Lap.Start();
+        _fallingStartTime = _lap.Now;
         _landingTime = _fallingStartTime + dropTime;
         _gettingTaller = true;
         _maxAmplitude = settings.FallingStretchRate * dropTime / distanceFactor;
@@ -40,7 +43,7 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
 
     protected override ZoYieldInstruction DoUpdate()
     {
-        float now = Host.Clock.Now;
+        float now = _lap.Now;
         if (_landingTime >= 0f && now < _landingTime)
         {
             Stretch((now - _fallingStartTime) * _settings.FallingStretchRate / _distanceFactor);

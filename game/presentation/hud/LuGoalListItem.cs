@@ -17,6 +17,9 @@ public sealed class LuGoalListItem : ZoEngineBehaviour
     [FromTemplate] private RichLabel _goalStatusText = null!;
     [FromTemplate] private bool _isVerbose;
 
+    /// <summary>Replaces the number of a completed goal.</summary>
+    [FromTemplate] private SceneObject? _seal;
+
     /// <summary>Struck off the card when the goal is completed.</summary>
     [FromTemplate] private ParticleSystem? _stars;
 
@@ -46,6 +49,14 @@ public sealed class LuGoalListItem : ZoEngineBehaviour
             _gemView.SetNameForPosition("Goal", new ZoPointInt3d(goalNumber, 0, 0));
         }
         UpdateGoal(goalCondition);
+
+        // The animation of completing a goal isn't repeated for one that is shown again.
+        if (_seal is not null)
+        {
+            float required = goalCondition.GetRequiredProgress();
+            _seal.Active = required > 0f && required <= _partialGoalProgress;
+            _goalStatusText.Object.Active = !_seal.Active;
+        }
     }
 
     public void UpdateGoal(LuEventCondition goalCondition) => UpdateGoal(goalCondition, goalCondition.GetProgress());

@@ -16,8 +16,10 @@ public sealed class LuLevelRulesItem : ZoEngineBehaviour
     [FromTemplate] public RichLabel ContainerValue = null!;
     [FromTemplate] public RichLabel GoalBonusValue = null!;
 
-    /// <summary>The numbers of a goal's other tasks, each with the parent of its picture as its child. Other rows have none.</summary>
-    [FromTemplate] public RichLabel[] OtherQuantities = [];
+    /// <summary>The card for a goal of several tasks, which replaces the sentence. Other rows have none.</summary>
+    [FromTemplate] public SceneObject? TaskCard;
+
+    [FromTemplate] public LuGoalList? Tasks;
 
     protected override void DoValidate()
     {

@@ -17,14 +17,14 @@ public sealed class LuLevelTimerTextChoices : ZoTextChoices
     public string? Minutes => _minutes.LocalizedText;
     public string? MinutesSingular => _minutesSingular.LocalizedText;
 
-    public string GetTimeRemainingDisplay(float endTimeSeconds)
+    public string GetTimeRemainingDisplay(double endTimeSeconds)
     {
         float remaining = GetRemaining(endTimeSeconds);
         int minutes = (int)(remaining / SecondsPerMinute);
         return MinutesAndSeconds.FormatSafe(minutes, (int)(remaining - minutes * SecondsPerMinute));
     }
 
-    public string GetMinutesRemainingDisplay(float endTimeSeconds)
+    public string GetMinutesRemainingDisplay(double endTimeSeconds)
     {
         int minutes = (int)(GetRemaining(endTimeSeconds) / SecondsPerMinute);
         return (minutes == 1 ? MinutesSingular : Minutes).FormatSafe(minutes);
@@ -37,5 +37,5 @@ public sealed class LuLevelTimerTextChoices : ZoTextChoices
         CreateDisplayTextInfo(_minutesSingular, nameof(MinutesSingular)),
     ];
 
-    private float GetRemaining(float endTimeSeconds) => MathF.Max(endTimeSeconds - Host.Clock.Now, 0f);
+    private float GetRemaining(double endTimeSeconds) => MathF.Max((float)(endTimeSeconds - Host.Clock.Now), 0f);
 }

@@ -17,12 +17,10 @@ public sealed class LuPuzzleRulesDialog : ZoSceneView
     /// <summary>A gem of the kind, which determines the value shown.</summary>
     [FromTemplate] public List<Prototype> ScorePrototypes = [];
 
-    /// <summary>The picture of the rule.</summary>
+    /// <summary>The picture of the rule. For pieces in different colours it has a child for each of <see cref="GoalColors"/>.</summary>
     [FromTemplate] public List<SceneObject> GemPrefabs = [];
 
-    // A goal of plain gems shows the gem of its colour.
     [FromTemplate] public List<LuGemPiece.Tag> GoalColors = [];
-    [FromTemplate] public List<SceneObject> GoalColorPrefabs = [];
 
     [FromTemplate] public LuRulesDialogTextChoices TextChoices = null!;
 

@@ -22,6 +22,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
     [FromTemplate] private ZoAudioClip? _tickSound;
     [FromTemplate] private ZoAudioClip? _doneSound;
 
+    private Lap _lap;
     private float _endTime;
     private float _pausedTime;
     private int _lastDisplayedSeconds;
@@ -37,7 +38,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
     /// <summary>True from the first spin until the end of the match, except while the clock is paused.</summary>
     public bool IsCounting => _updateHandle is not null;
 
-    private float Now => Host.Clock.Now;
+    private float Now => _lap.Now;
 
     /// <summary>Shows the full time without starting the clock.</summary>
     public void ResetTimer()
@@ -76,7 +77,9 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         if (!IsPaused)
             return;
         IsPaused = false;
-        _endTime = Now + (_endTime - _pausedTime);
+        float remaining = _endTime - _pausedTime;
+        _lap = Lap.Start();
+        _endTime = Now + remaining;
         Count();
     }
 
@@ -89,11 +92,9 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
 
     private void ShowFullTime()
     {
+        _lap = Lap.Start();
         _endTime = Now + InitialSeconds;
-        // If this were rounded down, the sum would appear as one second less.
-        if (_endTime - Now < InitialSeconds)
-            _endTime = MathF.BitIncrement(_endTime);
-        _text.Text = _textChoices.GetTimeRemainingDisplay(_endTime);
+        _text.Text = _textChoices.GetTimeRemainingDisplay(Host.Clock.Now + InitialSeconds);
         _plate?.Play(ZoAnimator.StringToHash("Calm"));
     }
 
@@ -119,7 +120,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
             _tickSound.Play();
         if ((int)remaining <= 0)
             _doneSound.Play();
-        _text.Text = _textChoices.GetTimeRemainingDisplay(_endTime);
+        _text.Text = _textChoices.GetTimeRemainingDisplay(Host.Clock.Now + remaining);
         if (seconds <= _secondsToTick)
             _plate?.Play(ZoAnimator.StringToHash(seconds >= 1 ? "Beats" : "Over"));
         if (seconds >= 1)
@@ -132,7 +133,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         if (minutes == _lastDisplayedMinutes)
             return;
         _lastDisplayedMinutes = minutes;
-        _warningText.Text = _textChoices.GetMinutesRemainingDisplay(_endTime);
+        _warningText.Text = _textChoices.GetMinutesRemainingDisplay(Host.Clock.Now + _endTime - Now);
         _warningAnimator.Object.Active = true;
         ZoLoopHandle.Release(ref _warningHandle);
         _warningHandle = StartLoop(ShowAndHideWarning, "Show and hide Warning", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();

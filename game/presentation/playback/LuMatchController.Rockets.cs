@@ -52,7 +52,7 @@ public sealed partial class LuMatchController
         ref var data = ref CollectionsMarshal.GetValueRefOrAddDefault(_activeRockets, id, out _);
         data ??= new RocketData();
         data.Animator = rocket;
-        data.StartTime = Now + delay;
+        data.StartTime = Elapsed + delay;
         data.EndTime = data.StartTime + rocket.TravelDistance / speed;
         data.Destination = origin + direction * rocket.TravelDistance;
         data.ProjectileType = type;
@@ -71,9 +71,9 @@ public sealed partial class LuMatchController
         ref var rocket = ref CollectionsMarshal.GetValueRefOrAddDefault(_activeRockets, hit.ProjectileID, out _);
         rocket ??= new RocketData();
         if (hit.Blocked)
-            rocket.BlockedTime = Now;
+            rocket.BlockedTime = Elapsed;
         else if (record.HitByBurstEvent is null || record.PieceView is not null)
-            rocket.ImpactTimes.Add(Now);
+            rocket.ImpactTimes.Add(Elapsed);
         RunRocketImpactPhysics(rocket.ProjectileType, record.Square, 0f, skipDirectForce: false);
     }
 
@@ -102,7 +102,7 @@ public sealed partial class LuMatchController
             return false;
         if (rocket.CurrentState == RocketData.State.Spawning)
         {
-            if (MustWait(Now < rocket.StartTime, Holds.End | Holds.NextState))
+            if (MustWait(Elapsed < rocket.StartTime, Holds.End | Holds.NextState))
                 return true;
             rocket.CurrentState = RocketData.State.Travelling;
             animator.MasterSlider.SlideTo(rocket.Destination.X, rocket.Destination.Y);
@@ -110,15 +110,15 @@ public sealed partial class LuMatchController
         }
         if (rocket.CurrentState == RocketData.State.Travelling)
         {
-            if (Now >= rocket.EndTime)
+            if (Elapsed >= rocket.EndTime)
                 return false;
-            if (rocket.ImpactTimes.Count > 0 && Now >= rocket.ImpactTimes[0])
+            if (rocket.ImpactTimes.Count > 0 && Elapsed >= rocket.ImpactTimes[0])
             {
                 rocket.ImpactTimes.RemoveAt(0);
                 animator.StartState(LuRocketAnimator.AnimationState.Impact, 0f).Forget();
                 animator.QueueState(LuRocketAnimator.AnimationState.Flying);
             }
-            else if (rocket.BlockedTime > 0f && Now >= rocket.BlockedTime)
+            else if (rocket.BlockedTime >= 0f && Elapsed >= rocket.BlockedTime)
             {
                 animator.StartState(LuRocketAnimator.AnimationState.Blocked, 0f).Forget();
                 animator.MasterSlider.StopSliding();
@@ -137,7 +137,7 @@ public sealed partial class LuMatchController
 
         public LuRocketAnimator? Animator { get; set; }
 
-        // In game time.
+        // All times are counted from the start of the playback.
         public float StartTime { get; set; }
 
         public float EndTime { get; set; }
@@ -149,7 +149,7 @@ public sealed partial class LuMatchController
         /// <summary>The times at which it hit something and continued, oldest first.</summary>
         public List<float> ImpactTimes { get; } = [];
 
-        /// <summary>The time at which it was stopped. 0 or less if it wasn't.</summary>
+        /// <summary>The time at which it was stopped. Negative if it wasn't.</summary>
         public float BlockedTime { get; set; } = -1f;
 
         public ProjectileType ProjectileType { get; set; }

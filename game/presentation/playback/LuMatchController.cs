@@ -31,8 +31,8 @@ public sealed partial class LuMatchController
     private readonly List<LuGemPiece> _sourcePieces = [];
     private readonly List<LuGemGroupView> _sourceGroups = [];
 
+    private readonly Lap _lap = Lap.Start();
     private ZoLoopHandle? _loopHandle;
-    private readonly float _startTime;
     private Holds _held;
     private bool _hasMadePowerup, _powerupAnimationFinished, _readyForNextState, _readyForGoalPresent;
     private bool _isFinished, _isKilled;
@@ -59,7 +59,6 @@ public sealed partial class LuMatchController
         _rollupDialog = rollupDialog;
 
         controller.RemoveAllScoreFlashes();
-        _startTime = Now;
         BuildRecords();
         _loopHandle = StartLoop(AnimatePiecesMatched, "Match Gems").CreateHandle();
         controller.AddMatchController(this);
@@ -83,9 +82,7 @@ public sealed partial class LuMatchController
     /// <summary>All records by time. Empty when the playback is over.</summary>
     internal IReadOnlyList<MatchProgressData> Records => _allMatches;
 
-    private static float Now => GameHost.Current.Clock.Now;
-
-    private float Elapsed => Now - _startTime;
+    private float Elapsed => _lap.Now;
 
     private bool HasNewBurst => BurstCreationResults?.GetNumberOfResultingActions() > 0;
 

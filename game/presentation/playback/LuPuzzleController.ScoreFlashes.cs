@@ -14,6 +14,7 @@ public sealed partial class LuPuzzleController
 
     // By the time at which they appear.
     private readonly SortedList<float, LuScoreFlashView> _futureScoreFlashes = new(new DuplicateKeyComparer());
+    private Lap _scoreFlashLap;
     private ZoLoopHandle? _scoreFlashMakingLoop;
 
     /// <summary>Shows points at a position in the world after a delay. Scores above the limits of all flashes aren't shown.</summary>
@@ -38,7 +39,9 @@ public sealed partial class LuPuzzleController
         }
 
         flash.Object.Active = false;
-        _futureScoreFlashes.Add(Now + delay, flash);
+        if (_futureScoreFlashes.Count == 0)
+            _scoreFlashLap = Lap.Start();
+        _futureScoreFlashes.Add(_scoreFlashLap.Now + delay, flash);
         _scoreFlashMakingLoop ??= ZoMasterLoopRunner.Instance
             .StartLoop(ShowFutureScoreFlashes, "Show future score flashes", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
     }
@@ -81,7 +84,7 @@ public sealed partial class LuPuzzleController
     {
         while (_futureScoreFlashes.Count > 0)
         {
-            if (Now < _futureScoreFlashes.GetKeyAtIndex(0))
+            if (_scoreFlashLap.Now < _futureScoreFlashes.GetKeyAtIndex(0))
                 return ZoYield.Continue;
             var flash = _futureScoreFlashes.GetValueAtIndex(0);
             _futureScoreFlashes.RemoveAt(0);

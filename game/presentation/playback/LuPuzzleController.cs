@@ -23,6 +23,7 @@ public sealed partial class LuPuzzleController
     private readonly LuPuzzleHudView _puzzleHudView;
 
     private readonly List<LuMatchController> _matchControllers = [];
+    private Lap _hintLap;
     private float _hintTimerExpiration = NoTimer;
 
     public LuPuzzleController(
@@ -47,6 +48,12 @@ public sealed partial class LuPuzzleController
         _puzzleHudView = puzzleHudView;
     }
 
+    /// <summary>What a final score is the best of.</summary>
+    public enum ScoreRecord { None, Day, AllTime }
+
+    /// <summary>The record that the final score has set, or null until the match has ended.</summary>
+    public ScoreRecord? Record { get; set; }
+
     /// <summary>The rules of the level. The code that creates the controller sets them at once.</summary>
     public LuGameLogic Logic { get; set; } = null!;
 
@@ -55,15 +62,17 @@ public sealed partial class LuPuzzleController
     /// </summary>
     public IZoButton? PressedAhead { get; set; }
 
-    private static float Now => GameHost.Current.Clock.Now;
-
-    public void StartHintTimer(float duration) => _hintTimerExpiration = Now + duration;
+    public void StartHintTimer(float duration)
+    {
+        _hintLap = Lap.Start();
+        _hintTimerExpiration = _hintLap.Now + duration;
+    }
 
     public void CancelHintTimer() => _hintTimerExpiration = NoTimer;
 
-    public bool HasHintTimerFired() => _hintTimerExpiration >= 0f && Now >= _hintTimerExpiration;
+    public bool HasHintTimerFired() => _hintTimerExpiration >= 0f && _hintLap.Now >= _hintTimerExpiration;
 
-    public bool IsHintTimerRunning() => _hintTimerExpiration >= 0f && Now < _hintTimerExpiration;
+    public bool IsHintTimerRunning() => _hintTimerExpiration >= 0f && _hintLap.Now < _hintTimerExpiration;
 
     /// <summary>Returns the position in the world of a talk bubble's target.</summary>
     public Vector3 GetPositionOfScreenElement(TalkBubbleTarget target, ZoPointInt2d position) => target switch

@@ -16,6 +16,6 @@ public sealed class LUPanUVs : Component
     protected override void OnUpdate()
     {
         if (renderThis is { Materials: [{ } material, ..] })
-            material.TextureOffset = new Vector2(0f, Host.Clock.Now * panSpeed / 10f);
+            material.TextureOffset = new Vector2(0f, (float)(Host.Clock.Now * panSpeed / 10f % 1.0));
     }
 }

@@ -15,6 +15,7 @@ public sealed class LuAnimationSfxSync : Component
     [FromTemplate] private LuAnimationSfx? _animationSFX;
 
     private readonly float minTimeBtwnSteps = 0.15f;
+    private Lap _lap;
     private float prevTime;
 
     /// <summary>The tag of the ground under the character, or of the last one.</summary>
@@ -29,7 +30,7 @@ public sealed class LuAnimationSfxSync : Component
 
     public void StepSfx(object? animationEvent)
     {
-        if (IsMuted || _animationSFX?.Footsteps is not { } footsteps || Host.Clock.Now - prevTime <= minTimeBtwnSteps)
+        if (IsMuted || _animationSFX?.Footsteps is not { } footsteps || _lap.Now - prevTime <= minTimeBtwnSteps)
             return;
         FindDown();
         hit = PickArea.CastRay(Transform.Position, down, FarthestGround, Ground);
@@ -40,7 +41,8 @@ public sealed class LuAnimationSfxSync : Component
             if (footstep.Name == rcTag)
                 footstep.Play();
         }
-        prevTime = Host.Clock.Now;
+        _lap = Lap.Start();
+        prevTime = _lap.Now;
     }
 
     public void LandingSfx(object? animationEvent)

@@ -91,6 +91,20 @@ public class LoopTests
         Assert.That(_loops.Story, Is.EqualTo("a|a|"));
     }
 
+    [TestCase(true, "a|||a|", false)]
+    [TestCase(false, "a||a||", true)]
+    public void AChainOnTheRightNeedsThen(bool isWithThen, string expected, bool isReported)
+    {
+        var reports = new List<string>();
+        ZoAssert.FailureHeard = reports.Add;
+        _loops.Start("a", () => isWithThen ? Tenth().Then(Tenth() + Tenth()) : Tenth() + (Tenth() + Tenth()));
+        _loops.Step(4);
+        ZoAssert.FailureHeard = null;
+        Assert.That((_loops.Story, reports.Count > 0), Is.EqualTo((expected, isReported)), string.Join('\n', reports));
+
+        static ZoYieldInstruction Tenth() => ZoYield.WaitForSeconds(0.1f);
+    }
+
     [Test]
     public void ShortWaitsCatchUpWithASlowFrameAndGoOn()
     {

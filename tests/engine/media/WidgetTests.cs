@@ -125,8 +125,8 @@ public class WidgetTests
         var slider = _host.Read("""{ "name": "A", "ZoSlider": { "_easeIn": false, "_easeOut": false } }""").Get<ZoSlider>()!;
         slider.SlideTo(1, 0);
         _host.Step(15); // a quarter of the duration
-        float time = _host.Host.Clock.Now, slope = MathF.PI / 4;
-        float expected = time * time * (3 - 2 * time) + slope * (time * (1 - time) * (1 - time) - time * time * (1 - time));
+        double time = _host.Host.Clock.Now, slope = MathF.PI / 4;
+        double expected = time * time * (3 - 2 * time) + slope * (time * (1 - time) * (1 - time) - time * time * (1 - time));
         Assert.That(slider.Transform.Position.X, Is.EqualTo(expected).Within(1e-4));
     }
 

@@ -72,7 +72,7 @@ public sealed class AimingTests
         string before = _game.BoardText;
         _game.Tap(column, row);
         _game.RunUntil(LuStateShowingBadMove.Name, maxSeconds: 0.2f);
-        float start = _game.Test.Host.Clock.Now;
+        double start = _game.Test.Host.Clock.Now;
         _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 3f);
         Assert.That(_game.Test.Host.Clock.Now - start, Is.InRange(atLeast, atMost));
         Assert.That((_game.BoardText, _game.FindDifferences()), Is.EqualTo((before, "")));

@@ -109,7 +109,7 @@ public sealed class FrameTests
         Assert.That((clock.Frame, clock.Delta, clock.UnscaledDelta, idler.Updates - before), Is.EqualTo((2, 1 / 3f, 1 / 3f, 42)));
 
         clock.TimeScale = 0;
-        float now = clock.Now;
+        double now = clock.Now;
         _test.Step(seconds: 0.1);
         Assert.That((clock.Now, clock.Delta, clock.UnscaledDelta, idler.Updates - before), Is.EqualTo((now, 0f, 0.1f, 44)));
         clock.TimeScale = 0.5f;

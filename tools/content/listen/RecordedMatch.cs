@@ -71,14 +71,14 @@ internal sealed class RecordedMatch
         all.Add(effects, 0, Vector2.One);
         all.Save(target + ".wav");
 
-        Print($"{Path.GetFileName(target)}: {_seconds:0} s, all {Meter.Loudness(all, whole: true):0.0} LUFS, effects {Meter.Loudness(effects, whole: true):0.0}, "
+        Console.WriteLine($"{Path.GetFileName(target)}: {_seconds:0} s, all {Meter.Loudness(all, whole: true):0.0} LUFS, effects {Meter.Loudness(effects, whole: true):0.0}, "
             + $"music {Meter.Loudness(music, whole: true):0.0}, peak {Wave.ToDb(Meter.Peak(all)):0.0} dB");
         PrintPeaks(all, plays);
-        Print($"{"",-18}a minute  share  alone  in play  above the rest");
+        Console.WriteLine($"{"",-18}a minute  share  alone  in play  above the rest");
         double[] power = Meter.Power(all, Block);
         double whole = plays.Sum(PowerOf);
         foreach (var clip in plays.GroupBy(play => _parts[play.Name].Clip).Select(clip => Describe(clip.Key, [.. clip], power, whole)).OrderDescending())
-            Print(clip.Line);
+            Console.WriteLine(clip.Line);
     }
 
     /// <summary>Lists the highest peaks of different seconds, and the sounds that make them with their share of the peak.</summary>
@@ -89,7 +89,7 @@ internal sealed class RecordedMatch
         {
             var ear = Math.Abs(all[i].X) > Math.Abs(all[i].Y) ? Vector2.UnitX : Vector2.UnitY;
             var shares = plays.Select(play => (play.Name, Share: Vector2.Dot(SampleOf(play, i), ear) / Vector2.Dot(all[i], ear)));
-            Print($"    {Wave.ToDb(Meter.Top(all[i])),5:0.0} dB at {(double)i / Wave.Rate:0.00} s: "
+            Console.WriteLine($"    {Wave.ToDb(Meter.Top(all[i])),5:0.0} dB at {(double)i / Wave.Rate:0.00} s: "
                 + string.Join(", ", shares.Where(part => part.Share > 0.05).OrderByDescending(part => part.Share).Select(part => FormattableString.Invariant($"{part.Name} {part.Share:0%}"))));
         }
     }
@@ -147,7 +147,7 @@ internal sealed class RecordedMatch
 
     private void AddMusic(Wave music, Play play, double end)
     {
-        var score = new Score(ScoreOf(play.Name));
+        var score = _studio.ReadScore(ScoreOf(play.Name));
         var piece = score.Play(_studio);
         piece.Amplify(play.Volume);
         for (double at = play.Start; at < end; at += piece.Seconds)
@@ -162,7 +162,7 @@ internal sealed class RecordedMatch
 
     private void Render(string recipe)
     {
-        bool isMelody = Recipe.Read(recipe).Clip.UsesMelodicNotes;
+        bool isMelody = _studio.ReadRecipe(recipe).Clip.UsesMelodicNotes;
         foreach (var take in _studio.Render(recipe))
         {
             string clip = Path.GetFileNameWithoutExtension(recipe) + (take.Member > 0 && !isMelody ? $"-{take.Member}" : "");
@@ -197,8 +197,4 @@ internal sealed class RecordedMatch
             name = name[..name.LastIndexOf('-')];
         return _studio.PathOf($"Sounds/{name}.json");
     }
-
-    private static void Print(FormattableString line) => Print(FormattableString.Invariant(line));
-
-    private static void Print(string line) => Console.WriteLine(line);
 }

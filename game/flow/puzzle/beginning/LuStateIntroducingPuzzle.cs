@@ -28,6 +28,9 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
     private bool _playingTutorial;
     private LuProgressSpot? _wantedSpot;
 
+    /// <summary>Whether the next puzzle is a new player's first one, which explains the game in the first level.</summary>
+    public static bool IsLesson => LuGameConfig.Instance.ShowTutorialOnInstall && !LuPlayerManager.Data.TutorialFlags.IsCompleted(TutorialFlag);
+
     public override string GetName() => Name;
 
     /// <param name="prevStateName">Nothing depends on it.</param>
@@ -37,7 +40,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         var player = LuPlayerManager.Data;
         player.PuzzlesStarted.Value++;
         _wantedSpot = dataFromPrevState as LuProgressSpot;
-        _playingTutorial = LuGameConfig.Instance.ShowTutorialOnInstall && !player.TutorialFlags.IsCompleted(TutorialFlag);
+        _playingTutorial = IsLesson;
         LuGameConfig.Instance.PuzzleRefreshRate.Value?.Apply();
 
         FindViews();
@@ -71,7 +74,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         HideSpinButton();
 
         return _playingTutorial
-            ? ZoStateYield.PushState(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialDialog.ValueNotNull), PuzzleStartObject)
+            ? ZoStateYield.PushState(new LuStateTutorialDialog(LuGameConfig.Dialogs.TutorialDialog.ValueNotNull, Logic), PuzzleStartObject)
             : Play(RunIntroAnimations, "Run intro animations");
     }
 

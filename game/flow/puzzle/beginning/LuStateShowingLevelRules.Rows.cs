@@ -70,14 +70,16 @@ public sealed partial class LuStateShowingLevelRules
 
     private void ShowObstacle(LuLevelRulesItem row, int rule)
     {
-        ShowPictures(row.MechanicViewRoot, [_rulesDialog.GemPrefabs[rule]]);
+        var kind = rule == 0 ? LuGemFilter.NotTag(Tag.Container) : LuGemFilter.RequireTag(_rulesDialog.RuleFilters[rule]);
+        ShowPicture(row.MechanicViewRoot, rule, color => IsUsed(new LuGemFilter(kind, LuGemFilter.Operator.And, color)));
         var piece = LuDefinitionTableGems.Instance.MakeGem(_rulesDialog.ScorePrototypes[rule]);
         bool isContainer = piece.HasTag(Tag.Container);
+        string points = Write(Logic.Board.GetPoints(piece));
         Show(row.QuantityNeeded, null);
         Show(row.MatchRules, _rulesDialog.TextChoices.GetMatchRuleText(rule).FormatSafe(Write(Logic.MinMatchSize)));
         Show(row.BonusRules, null);
-        Show(row.ContainerValue, isContainer ? Write(piece.MatchValue) : null);
-        Show(row.ObstacleValue, isContainer ? null : Write(piece.MatchValue));
+        Show(row.ContainerValue, isContainer ? points : null);
+        Show(row.ObstacleValue, isContainer ? null : points);
         Show(row.GoalBonusValue, null);
     }
 
@@ -88,53 +90,54 @@ public sealed partial class LuStateShowingLevelRules
         if (goal is null)
             return;
 
-        // All conditions of one kind, such as gems of several colours, are shown as one task.
-        var tasks = Enumerable.Range(0, goal.GetNumberOfConditions()).Select(goal.GetCondition).GroupBy(condition => FindRule(condition.GetGemForCondition())).ToList();
-        int bonus = LuSkillzMatchDelegate.Instance.GetNumber("WinBonus", LuGameConfig.Instance.ScoringTable.VictoryBonus);
-        ShowTask(row.MechanicViewRoot, row.QuantityNeeded, tasks[0]);
         Show(row.MatchRules, null);
-        Show(row.BonusRules, _rulesDialog.TextChoices.GetBonusRuleText(tasks[0].Key));
         Show(row.ContainerValue, null);
         Show(row.ObstacleValue, null);
-        Show(row.GoalBonusValue, Write(bonus * Logic.Board.GetComplexityMultiplier()));
-
-        int others = Math.Min(tasks.Count - 1, row.OtherQuantities.Length);
-        row.BonusRules.Align = new Vector2(0f, others > 0 ? 1f : 0.5f); // above the other tasks
-        for (int i = 0; i < row.OtherQuantities.Length; i++)
+        Show(row.GoalBonusValue, Write(Logic.GetVictoryBonus()));
+        bool isList = row.Tasks is not null && goal.GetNumberOfConditions() > 1;
+        row.MechanicViewRoot.Object.Active = !isList;
+        row.TaskCard?.Active = isList;
+        if (isList)
         {
-            if (i < others)
-                ShowTask(row.OtherQuantities[i].Transform.Children[0], row.OtherQuantities[i], tasks[i + 1]);
-            else
-                Show(row.OtherQuantities[i], null);
+            row.Tasks!.SetGoal(goal);
+            Show(row.QuantityNeeded, null);
+            Show(row.BonusRules, null);
+        }
+        else
+        {
+            ShowTask(row, goal.GetCondition(0));
         }
     }
 
-    private void ShowTask(Transform pictures, RichLabel quantity, IGrouping<int, LuEventCondition> conditions)
+    private void ShowTask(LuLevelRulesItem row, LuEventCondition task)
     {
-        int rule = conditions.Key;
-        var colors = rule > 0 ? [] : conditions.Select(condition => _rulesDialog.GoalColors.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(condition.GetGemForCondition()))).ToList();
-        if (colors.Count == 0 || colors.Contains(-1))
-            ShowPictures(pictures, [_rulesDialog.GemPrefabs[rule]]);
-        else
-            ShowPictures(pictures, colors.ConvertAll(color => _rulesDialog.GoalColorPrefabs[color]));
-        Show(quantity, Write(conditions.Sum(static condition => (int)condition.GetRequiredProgress() - (int)condition.GetProgress())));
+        var gem = task.GetGemForCondition();
+        int rule = Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
+        ShowPicture(row.MechanicViewRoot, rule, color => LuGemFilter.RequireTag(color).Matches(gem));
+        Show(row.QuantityNeeded, task.GetGoalText(useShortText: true, LuGameConfig.Instance.LightWeightViewTable));
+        Show(row.BonusRules, _rulesDialog.TextChoices.GetBonusRuleText(rule));
     }
 
-    private int FindRule(LuGemGroup? gem) => Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
-
-    /// <summary>Several pictures stand around the middle and share the room of one.</summary>
-    private void ShowPictures(Transform parent, List<SceneObject> pictures)
+    /// <summary>Shows a rule's picture, or up to three of the pictures that it has for the colours.</summary>
+    private void ShowPicture(Transform parent, int rule, Predicate<Tag> hasColor)
     {
-        const float firstAngle = 2.4f, radius = 0.24f, size = 0.68f;
+        const int most = 3;
+        const float firstAngle = 2.4f, radius = 0.22f, size = 0.66f;
         parent.DestroyChildren();
-        for (int i = 0; i < pictures.Count; i++)
+        var colors = _rulesDialog.GoalColors;
+        var picture = Host.Scenes.Copy(_rulesDialog.GemPrefabs[rule], parent).Transform;
+        if (colors.Count == 0 || picture.Children.Count != colors.Count)
+            return;
+
+        var shown = picture.Children.Where((_, i) => hasColor(colors[i])).Take(most).ToList();
+        foreach (var color in picture.Children)
+            color.Object.Active = shown.Contains(color);
+        for (int i = 0; i < shown.Count && shown.Count > 1; i++)
         {
-            var place = Host.Scenes.Copy(pictures[i], parent).Transform;
-            if (pictures.Count == 1)
-                return;
-            var (sin, cos) = MathF.SinCos(firstAngle + i * MathF.Tau / pictures.Count);
-            place.LocalPosition += radius * new Vector3(cos, sin, 0f);
-            place.LocalScale *= size;
+            // Clockwise, so that the last one, in front of the others, is at the bottom.
+            var (sin, cos) = MathF.SinCos(firstAngle - i * MathF.Tau / shown.Count);
+            shown[i].LocalPosition = radius * new Vector3(cos, sin, 0f);
+            shown[i].LocalScale *= size;
         }
     }
 
