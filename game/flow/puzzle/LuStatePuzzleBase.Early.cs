@@ -23,10 +23,12 @@ public abstract partial class LuStatePuzzleBase
         return base.DoProcessButtonPointerUp(button);
     }
 
-    /// <summary>The last press counts, but nothing comes after the end, from which on the clock stands.</summary>
+    /// <summary>
+    /// The last press counts. While the clock stands there is none: a panel covers the buttons, or the player has chosen the end.
+    /// </summary>
     private void PressAhead(IZoButton button)
     {
-        if (_controller.PressedAhead == _puzzleHudView.EndButton)
+        if (_puzzleHudView.PuzzleTimer.IsPaused)
             return;
         _controller.PressedAhead = button;
         if (button == _puzzleHudView.EndButton)
