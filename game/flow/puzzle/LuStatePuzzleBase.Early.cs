@@ -9,6 +9,9 @@ namespace Lumbrel.Flow;
 /// </summary>
 public abstract partial class LuStatePuzzleBase
 {
+    /// <summary>Whether the player's next turn follows by itself. Otherwise a press around the board has no effect.</summary>
+    protected virtual bool LeadsToTurn => true;
+
     public override ZoYieldInstruction? DoProcessButtonPointerDown(IZoButton button)
     {
         if (button == _puzzleHudView.SpinButton && CanSpin)
@@ -23,12 +26,10 @@ public abstract partial class LuStatePuzzleBase
         return base.DoProcessButtonPointerUp(button);
     }
 
-    /// <summary>
-    /// The last press counts. While the clock stands there is none: a panel covers the buttons, or the player has chosen the end.
-    /// </summary>
+    /// <summary>The last press counts, but nothing comes after the end, from which on the clock stands.</summary>
     private void PressAhead(IZoButton button)
     {
-        if (_puzzleHudView.PuzzleTimer.IsPaused)
+        if (!LeadsToTurn || _controller.PressedAhead == _puzzleHudView.EndButton)
             return;
         _controller.PressedAhead = button;
         if (button == _puzzleHudView.EndButton)

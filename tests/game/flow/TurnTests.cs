@@ -122,7 +122,6 @@ public sealed class TurnTests
         Start();
         if (isAfterSpin)
             _game.Play(null);
-        _game.Hud.PuzzleTimer.Resume();
         var target = isAfterSpin ? _game.Logic.HintTarget : new ZoPointInt2d(1, 2);
         _game.Tap(target.X, target.Y);
         _game.Step(5);
