@@ -1,6 +1,7 @@
 using System.Linq;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
 using Zorlane.Host;
 using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
 
@@ -43,14 +44,21 @@ public sealed class OfferTests : ShippedGameTest
         _game.Click(_hud.EndButton, next: "LuStateShowingFinalTally");
     }
 
-    /// <summary>The match can also end from the pause dialog, or because the time is over.</summary>
-    [Test]
-    public void OfferOfALostMatchIsGoneInTheNextOne()
+    [TestCase(false, TestName = "END ends the match at once, and the next one has its spin button again")]
+    [TestCase(true, TestName = "The same from the pause dialog")]
+    public void OfferGoesWithItsMatch(bool isPaused)
     {
-        Offer(540, 960);
+        LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(new Dictionary<string, string> { ["OverrideSpins"] = "1" }, []));
+        _game.BeginLevel("S12");
+        _hud = ShippedGame.View<LuPuzzleHudView>();
+        while (!_hud.ShowingPayForSpins)
+            _game.PlayMove(new ZoRandomGenerator(1));
         _game.Wait(1f);
-        _game.Click(_hud.PauseButton, next: "Pause Dialog");
-        _game.Click(ShippedGame.View<LuPauseDialogView>().QuitButton, next: "LuStateShowingFinalTally");
+        if (isPaused)
+            _game.Click(_hud.PauseButton, next: "Pause Dialog");
+        float left = _hud.PuzzleTimer.GetRemainingTime();
+        _game.Click(isPaused ? ShippedGame.View<LuPauseDialogView>().QuitButton : _hud.EndButton, next: "LuStateShowingFinalTally");
+        Assert.That((FindOffered(), _hud.PuzzleTimer.GetRemainingTime()), Is.EqualTo((Array.Empty<string>(), left)).Within(0.1f));
         _game.FinishMatch();
         _game.BeginLevel("S12");
         Assert.That(FindOffered(), Has.Some.StartsWith("Spin/").And.None.StartsWith("Offer/"));
