@@ -44,6 +44,7 @@ internal sealed class Film : IDisposable
           hint:3,4        marks a square as a possible move, without waiting for the game's own hint
           goals:N         completes N goals, with a move after each, for later pages or the end of a level
           level:S02       begins another level, whatever state this one is in; its introduction has 30 frames per second
+          score:N         adds N points, to see a long number on all screens
           left:N          leaves N to do of each goal, for the end of a match
           match           lets the tournament begin a match; use "menu" and "press:Play" before it
           size:WxH        resizes the window
@@ -300,6 +301,10 @@ internal sealed class Film : IDisposable
                 break;
             case "level":
                 _game.BeginLevel(value, _seed);
+                break;
+            case "score":
+                ShippedGame.Logic.Board.AddScore(int.Parse(value, CultureInfo.InvariantCulture), LuBoard.ScoreCategory.PlayGems);
+                hud!.ScoreView.SetScore(ShippedGame.Logic.Board.Score, instantly: true);
                 break;
             case "left":
                 ShippedGame.LeaveToDo(int.Parse(value, CultureInfo.InvariantCulture));

@@ -14,6 +14,9 @@ public abstract class TextDrawable : Drawable
     /// <summary>The font's size in local space.</summary>
     [FromTemplate] public float Size { get; set; } = 0.34f;
 
+    /// <summary>Whether a text that is wider than its <see cref="Rectangle"/> gets smaller instead of wrapping. For numbers of any length.</summary>
+    [FromTemplate] public bool Shrinks { get; set; }
+
     /// <summary>From 0, 0 (lower left) to 1, 1 (upper right).</summary>
     [FromTemplate] public Vector2 Align { get; set; } = new(0.5f);
 
@@ -27,7 +30,7 @@ public abstract class TextDrawable : Drawable
             return;
         var rectangle = Transform as Rectangle;
         var box = rectangle?.Extent ?? Vector2.Zero;
-        _layout.Make(Text, font, Size, box, Align, IsRich);
+        _layout.Make(Text, font, Size, box, Align, IsRich, Shrinks);
 
         var corner = rectangle is null ? Vector2.Zero : -rectangle.Pivot * box;
         var material = CurrentMaterial;

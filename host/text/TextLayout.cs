@@ -12,7 +12,7 @@ internal sealed class TextLayout
     private readonly Stack<(string Tag, Style Style)> _outer = new();
     private Letter[] _letters = new Letter[32];
     private int _count;
-    private (string Text, Font Font, float Size, Vector2 Box, Vector2 Align, bool IsRich) _made;
+    private (string Text, Font Font, float Size, Vector2 Box, Vector2 Align, bool IsRich, bool Shrinks) _made;
 
     public ReadOnlySpan<Letter> Letters => _letters.AsSpan(0, _count);
 
@@ -20,15 +20,15 @@ internal sealed class TextLayout
     /// Lays out a text unless all arguments are as in the last call. Places are relative to the box's lower left corner. In a box
     /// without width the text doesn't wrap and is aligned around that point.
     /// </summary>
-    public void Make(string text, Font font, float size, Vector2 box, Vector2 align, bool isRich)
+    public void Make(string text, Font font, float size, Vector2 box, Vector2 align, bool isRich, bool shrinks)
     {
-        var wanted = (text, font, size, box, align, isRich);
+        var wanted = (text, font, size, box, align, isRich, shrinks);
         if (_made.Equals(wanted))
             return;
         _made = wanted;
         _count = 0;
         Write(text, font, size, isRich);
-        BreakLines(font, size, box, align);
+        BreakLines(font, shrinks ? Shrink(size, box.X) : size, box, align, wraps: !shrinks);
     }
 
     /// <summary>Puts all characters into one endless line.</summary>
@@ -67,9 +67,23 @@ internal sealed class TextLayout
         }
     }
 
-    private void BreakLines(Font font, float size, Vector2 box, Vector2 align)
+    /// <summary>Makes the line as narrow as the box, if it is wider. Returns the font's new size.</summary>
+    private float Shrink(float size, float width)
     {
-        float width = box.X > 0 ? box.X : float.PositiveInfinity, height = (font.Ascent + font.Descent) * size;
+        if (_count == 0 || !(width > 0) || _letters[_count - 1].End <= width)
+            return size;
+        float scale = width / _letters[_count - 1].End;
+        foreach (ref var letter in _letters.AsSpan(0, _count))
+        {
+            (letter.Start, letter.End) = (letter.Start * scale, letter.End * scale);
+            (letter.Low, letter.High, letter.Slant) = (letter.Low * scale, letter.High * scale, letter.Slant * scale);
+        }
+        return size * scale;
+    }
+
+    private void BreakLines(Font font, float size, Vector2 box, Vector2 align, bool wraps)
+    {
+        float width = wraps && box.X > 0 ? box.X : float.PositiveInfinity, height = (font.Ascent + font.Descent) * size;
         int lines = BreakLines(width, box.X, align.X, out bool splitsWord);
         if (lines > 1 && !splitsWord && width < float.PositiveInfinity)
             BreakLines(FindLeastWidth(width, lines), box.X, align.X, out _);

@@ -16,6 +16,7 @@ public sealed class GameTests : ShippedGameTest
     public void FromTheMenuThroughTwoMatchesAndBack()
     {
         Assert.That(_game.Test.Host.Scenes.Loaded.Select(static scene => scene.Name), Is.EquivalentTo(["Game", "Hud", "Lessons", "Menu"]), "nothing is left of start and loading");
+        Assert.That(_game.Test.Host.Screen.Pacing.Rate, Is.EqualTo(60), "only loading needs more frames");
         Assert.That(FindMusic(), Is.EqualTo("menu"));
         _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
         Assert.That(FindMusic(), Is.Empty, "the tournament's screen has its own music");
@@ -121,6 +122,26 @@ public sealed class GameTests : ShippedGameTest
         Assert.That((list.Animator.IsAnimating, list.Transform.LocalScale.X, CountPlays("goals-done")), Is.EqualTo((false, 1f, 1)));
 
         int CountPlays(string sound) => _game.Test.Played.Count(it => it.Sound.Name == sound);
+    }
+
+    [TestCase(true, TestName = "The clock stands still while the player reads the rules")]
+    [TestCase(false, TestName = "The clock stands still while the game is paused")]
+    public void TheClockGoesOnAfterADialog(bool isForRules)
+    {
+        _game.BeginLevel("S12");
+        _game.Spin();
+        var hud = ShippedGame.View<LuPuzzleHudView>();
+        _game.Click(isForRules ? hud.GoalListButton : hud.PauseButton, next: isForRules ? LuStateShowingLevelRules.Name : "Pause Dialog");
+        Assert.That(Measure(), Is.Zero);
+        _game.Click(isForRules ? ShippedGame.View<LuPuzzleRulesDialog>().PlayButton : ShippedGame.View<LuPauseDialogView>().ActionButton!, next: LuStateWaitingForAction.Name);
+        Assert.That(Measure(), Is.EqualTo(2f).Within(0.01f));
+
+        float Measure()
+        {
+            float before = hud.PuzzleTimer.GetRemainingTime();
+            _game.Wait(2f);
+            return before - hud.PuzzleTimer.GetRemainingTime();
+        }
     }
 
     [Test]

@@ -26,6 +26,7 @@ public sealed class SpinButtonTests : ShippedGameTest
         Assert.That((_game.State, Look()), Is.EqualTo((LuStateSpinning.Name, "pressed")));
         _game.Step(3);
         Assert.That((_game.State, Look()), Is.EqualTo((LuStateSpinning.Name, "waiting")));
+        Assert.That(ShippedGame.View<LuPuzzleHudView>().SpinCountLabel.Text, Is.EqualTo($"{ShippedGame.Logic.SpinsRemaining}"));
         _game.RunUntil(LuStateWaitingForAction.Name);
         Assert.That((Look(), Find("Arrows").LocalAngles.Z), Is.EqualTo(("resting", 0f)));
     }

@@ -54,9 +54,21 @@ public sealed class TallyTests : ShippedGameTest
         string shown = !rollup.RecordBadgePanel.Active ? "" : rollup.AllTimeBestBadge.ActiveInTree ? "best ever" : rollup.DailyBestBadge.ActiveInTree ? "best today" : "an empty panel";
         Assert.That(shown, Is.EqualTo(badge));
 
-        var saved = new LuPlayerData(LuPlayerManager.CurrentPlayer.PlayerId);
-        saved.LoadCombined(ZoValidationMode.Silent, verbose: false);
-        Assert.That(saved.AllTimeBestScore.Value, Is.EqualTo(LuPlayerManager.Data.AllTimeBestScore.Value), "a crash after the match must not take the record");
+        Assert.That(ReadSavedProfile().AllTimeBestScore.Value, Is.EqualTo(LuPlayerManager.Data.AllTimeBestScore.Value), "a crash after the match must not take the record");
+    }
+
+    [Test]
+    public void EscapeDoesNotCloseATallyThatHasJustAppeared()
+    {
+        Begin(complexity: 1);
+        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingFinalTally(), dataForNextState: null));
+        foreach (string next in new[] { "LuStateShowingFinalTally", "Skillz UI" })
+        {
+            _game.Step();
+            _game.Test.Tap(Key.Escape);
+            _game.Wait(1f);
+            Assert.That(_game.State, Is.EqualTo(next));
+        }
     }
 
     /// <summary>Escape closes the tally early. A second press must have no further effect.</summary>
@@ -80,6 +92,46 @@ public sealed class TallyTests : ShippedGameTest
         Assert.That(reports, Is.EqualTo(new[] { "levelQuit", "levelComplete", "level_like", "ReportFinalScore" }));
         Assert.That(ZoGlobals.Instance.Contains<LuPuzzleController>(), Is.False);
         Assert.That(ShippedGame.View<LuRollupDialog>().LikeToggle.IsOn, Is.False);
+    }
+
+    /// <summary>From the moment a match has ended, its result counts once. A match that is closed before is given up.</summary>
+    [TestCase(LuStateWaitingForAction.Name, 0, null)]
+    [TestCase("Pause Dialog", 0, 600, TestName = "Closed while the pause dialog folds after \"End match\"")]
+    [TestCase("Victory Celebration Start", 0, 600)]
+    [TestCase("LuStateShowingFinalTally", 0, 600)]
+    [TestCase("LuStateShowingFinalTally", 8, 600, TestName = "Closed while the tally folds")]
+    [TestCase("Skillz UI", 0, 600)]
+    public void AResultCountsWhereverTheGameIsClosed(string state, int framesLater, int? score)
+    {
+        _game.BeginLevel("S01");
+        if (score is not null)
+        {
+            _game.Click(ShippedGame.View<LuPuzzleHudView>().PauseButton, next: "Pause Dialog");
+            _game.Click(ShippedGame.View<LuPauseDialogView>().QuitButton);
+        }
+        while (_game.State != state)
+        {
+            _game.Step();
+            if (_game.State == "LuStateShowingFinalTally")
+                _game.Test.Tap(Key.Escape);
+        }
+        _game.Step(framesLater);
+        _game.Test.Send(new(WindowEventKind.CloseAsked));
+        _game.Step();
+
+        Assert.That(_game.Test.Asked.Where(static call => call.StartsWith("ReportFinalScore", StringComparison.Ordinal)), Is.EqualTo(score is null ? [] : new[] { $"ReportFinalScore {score}" }));
+        Assert.That(ReadSavedProfile().AllTimeBestScore.Value, Is.EqualTo(score ?? 1));
+    }
+
+    [Test]
+    public void AWonMatchCountsBeforeItsCelebration()
+    {
+        _game.BeginLevel("S01");
+        ShippedGame.Logic.GoalEventName = "";
+        _game.Test.Send(new(WindowEventKind.CloseAsked));
+        _game.Step();
+        Assert.That(ShippedGame.Logic.Board.SubScores[(int)Category.VictoryBonus], Is.EqualTo(LuGameConfig.Instance.ScoringTable.VictoryBonus.Value));
+        Assert.That(_game.Test.Asked, Has.One.EqualTo($"ReportFinalScore {ShippedGame.Logic.Board.Score}"));
     }
 
     /// <summary>
@@ -123,6 +175,13 @@ public sealed class TallyTests : ShippedGameTest
 
         string[] FindLeftovers() => [.. _game.Test.Drawn.Items.ToArray().Select(static item => item.Source.Object.Path)
             .Where(static path => path.StartsWith("Veil", StringComparison.Ordinal) || path.StartsWith("Announcements", StringComparison.Ordinal))];
+    }
+
+    private static LuPlayerData ReadSavedProfile()
+    {
+        var saved = new LuPlayerData(LuPlayerManager.CurrentPlayer.PlayerId);
+        saved.LoadCombined(ZoValidationMode.Silent, verbose: false);
+        return saved;
     }
 
     private SceneObject Find(string root, params string[] path)

@@ -1,11 +1,13 @@
+using System.Linq;
+using Lumbrel.Backend;
 using Lumbrel.Desktop;
-using Zorlane.Engine.Storage;
+using Zorlane.Engine.Core;
 using Zorlane.Host;
 using Zorlane.Host.Headless;
 
 namespace Lumbrel.Window.Tests;
 
-/// <summary>Tests the tournament's own screens, with the real package but without a window.</summary>
+/// <summary>Tests the tournament's own screens, with the real game but without a window.</summary>
 public sealed class LocalTournamentTests : ITournamentGuest
 {
     private readonly List<string> _calls = [];
@@ -17,7 +19,8 @@ public sealed class LocalTournamentTests : ITournamentGuest
     {
         string package = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, (string)AppContext.GetData("Lumbrel.Package")!));
         _test = new HeadlessHost(package);
-        ZoAssetBundleManager.Instance.LoadFromCache("menus", includeDependencies: true);
+        _test.Host.Start(ZoApplication.Launch, "Assets/Start/Start.host");
+        _test.StepUntil(static () => PlayTest.State == "Main Menu", atMost: 20);
         _calls.Clear();
     }
 
@@ -30,7 +33,7 @@ public sealed class LocalTournamentTests : ITournamentGuest
         ITournament tournament = new LocalTournament { Music = "LumbrelChallenge_195BPM.mp3" };
         tournament.Launch(this);
         _test.Step();
-        Assert.That(_test.Played, Has.Count.EqualTo(1), "the tournament's music");
+        Assert.That(_test.Played.Count(static played => played.Sound.Name.Contains("Challenge", StringComparison.Ordinal)), Is.EqualTo(1), "the tournament's music");
         Assert.That(_calls, Is.Empty, "the match begins in a later frame");
         Press("Simple");
         Assert.That(_calls, Is.EqualTo(new[] { "match for 1 of set 1" }));
@@ -43,11 +46,72 @@ public sealed class LocalTournamentTests : ITournamentGuest
         Assert.That(Read("Says"), Does.Contain("1.444"));
         _test.Tap(Key.Escape);
         _test.Step(2);
+        Assert.That(_calls, Has.None.EqualTo("screens close"), "the result was hardly visible");
+        _test.Step(60);
+        _test.Tap(Key.Escape);
+        _test.Step(2);
         Assert.That(_calls, Is.EqualTo(new[] { "match for 1 of set 1", "match for 1 of set 3", "screens close" }));
 
         tournament.Launch(this);
         Assert.That(Read("Says"), Does.Contain("1.444"), "the rival is known before the match");
         Assert.That(_test.Errors, Is.Empty);
+    }
+
+    /// <summary>The profile's record changes at the end of a match, before the tournament receives the score.</summary>
+    [TestCase(0, 1, 900, "", "Your first result. Can you beat it?", TestName = "The first result")]
+    [TestCase(5600, 20600, 9600, "Your best is 20.600.", "Your best is 20.600.", TestName = "The tournament missed the record")]
+    [TestCase(20600, 1, 9600, "Your best is 20.600.", "Your best is 20.600.", TestName = "The profile was lost")]
+    [TestCase(5600, 5600, 9600, "Your best is 5.600.", "Your best match so far!", TestName = "A new record")]
+    public void TheTournamentNamesTheProfilesRecord(int ownBest, int profilesBest, int score, string greeting, string answer)
+    {
+        var profile = LuPlayerManager.Data;
+        profile.AllTimeBestScore.Value = profilesBest;
+        if (ownBest > 0)
+            _test.Host.Preferences.Set("LocalTournament.Best", ownBest);
+        ITournament tournament = new LocalTournament();
+        tournament.Launch(this);
+        Assert.That(Read("Says").Split('\n')[..^1], Is.EqualTo(greeting == "" ? [] : new[] { greeting }));
+        Press("Simple");
+        profile.UpdateAllTimeBestScore(score);
+        tournament.ReportFinalScore(score);
+        Assert.That(Read("Says"), Is.EqualTo(answer));
+        Assert.That(profile.AllTimeBestScore.Value, Is.EqualTo(Math.Max(score, Math.Max(ownBest, profilesBest))));
+    }
+
+    [Test]
+    public void AFirstResultOfNothingIsAResult()
+    {
+        ITournament tournament = new LocalTournament();
+        foreach (var (score, answer) in new[] { (0, "Your first result. Can you beat it?"), (900, "Your best match so far!") })
+        {
+            tournament.Launch(this);
+            Assert.That(Read("Says"), Does.Not.Contain("best"));
+            Press("Simple");
+            tournament.ReportFinalScore(score);
+            Assert.That(Read("Says"), Is.EqualTo(answer));
+            Press("Simple");
+        }
+    }
+
+    /// <summary>Another tournament stands for a restart of the game.</summary>
+    [Test]
+    public void NoLevelComesTwiceInARow()
+    {
+        const int matches = 80, levels = 5;
+        var drawn = new List<int> { 0 }; // the lesson of a new player
+        for (int i = 0; i < matches; i++)
+        {
+            ITournament tournament = new LocalTournament();
+            tournament.Launch(this);
+            Press("Simple");
+            int level = tournament.DrawNumber(0, levels);
+            if (i > 0)
+                drawn.Add(level);
+            LuPlayerManager.Data.TutorialFlags.SetCompleted("MainTutorial");
+            Assert.That(tournament.DrawNumber(0, 1), Is.Zero, "only the first number is a level's");
+        }
+        Assert.That(drawn.Zip(drawn.Skip(1)), Has.None.Matches<(int First, int Second)>(static pair => pair.First == pair.Second));
+        Assert.That(drawn.Distinct().Count(), Is.EqualTo(levels));
     }
 
     void ITournamentGuest.MatchBegins(TournamentMatch match) => _calls.Add($"match for {match.PlayerIds.Count} of set {match.Parameters["Complexity"]}");
@@ -58,7 +122,8 @@ public sealed class LocalTournamentTests : ITournamentGuest
 
     private void Press(string name)
     {
-        _test.Step();
+        // A press soon after the last one wouldn't be meant for this screen.
+        _test.Step(4, seconds: 0.3);
         _test.Tap(_test.Host.Scenes.FindObject(name)!);
         _test.Step(2);
     }

@@ -78,8 +78,19 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
 
     protected override ZoYieldInstruction? GoOn() => _hasChosen ? ZoStateYield.StartState(new LuStateWaitingForAction(), dataForNextState: null) : null;
 
+    protected override void TakeBackAim()
+    {
+        LowerGems();
+        SetScale(HighTideScale);
+        PutGemsBack();
+        base.TakeBackAim();
+    }
+
+    /// <summary>Once a choice is made, it counts even if the time runs out.</summary>
     private ZoYieldInstruction CheckForMouseUps()
     {
+        if (IsTimeUp)
+            return EndLevel();
         if (!Host.Pointer.WentUp)
             return ZoYield.Continue;
         if (_chosenPosition == SuperwildSquare)

@@ -14,6 +14,12 @@ public abstract partial class LuStatePuzzleBase
 {
     private static readonly LuGemFilter _isReelGem = LuGemFilter.NotTag(Tag.MissingReel);
 
+    /// <summary>
+    /// Whether a press on the spin button spins: no shot is left, but time and a spin are. Without a spin in stock, the next one has
+    /// to be bought.
+    /// </summary>
+    protected bool CanSpin => Logic.SpinsRemaining > 0 && Logic.CanSpin() && !IsTimeUp;
+
     protected static bool IsSquare(IZoButton button, out ZoPointInt2d square) => StandsFor(LuBoardButtonTraits.BoardType.Board, button, out square);
 
     protected static bool IsReel(IZoButton button, out ZoPointInt2d reel) => StandsFor(LuBoardButtonTraits.BoardType.Slots, button, out reel);
@@ -86,6 +92,15 @@ public abstract partial class LuStatePuzzleBase
             (highlighted ? marker.StartTransitionIn() : marker.StartTransitionOut()).Forget();
         }
         return hasSquare;
+    }
+
+    /// <summary>Removes the marks from the column that the player aimed at from its reel.</summary>
+    protected void Dehighlight()
+    {
+        if (_puzzleReelView.HighlightedColumn < 0)
+            return;
+        HighlightColumn(_puzzleReelView.HighlightedColumn, highlighted: false);
+        _puzzleReelView.HighlightedColumn = -1;
     }
 
     private static bool StandsFor(LuBoardButtonTraits.BoardType board, IZoButton button, out ZoPointInt2d place)

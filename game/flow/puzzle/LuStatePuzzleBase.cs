@@ -41,6 +41,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
         _puzzleHudView.SpinCountIndicator.Active = !Logic.InfiniteSpins;
 
         ZoApplication.Instance.ApplicationResumed += OnApplicationResumed;
+        ZoApplication.Instance.ApplicationQuit += OnApplicationQuit;
         _waitForResumeHandle = StartLoop(WaitForAppResume, "WaitForAppResume", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
         WatchStory();
         return ZoYield.ContinueImmediately;
@@ -56,6 +57,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
     {
         base.DoStop(nextStateName);
         ZoApplication.Instance.ApplicationResumed -= OnApplicationResumed;
+        ZoApplication.Instance.ApplicationQuit -= OnApplicationQuit;
         ZoLoopHandle.Release(ref _waitForResumeHandle);
         ForgetStory();
 
@@ -74,6 +76,10 @@ public abstract partial class LuStatePuzzleBase : ZoState
         else if (button == _puzzleHudView.ShifterButton || button == _puzzleHudView.HammerButton)
         {
             button.SetIsOn(false);
+        }
+        else if (button != _puzzleHudView.SpinButton && _puzzleHudView.Buttons.Contains(button))
+        {
+            PressAhead(button);
         }
         return ZoYield.ContinueImmediately;
     }

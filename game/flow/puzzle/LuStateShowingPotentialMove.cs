@@ -17,6 +17,9 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
     /// <summary><see cref="ZoPointInt2d.Min"/>: none.</summary>
     private ZoPointInt2d _targetPoint;
 
+    /// <summary>The power-up that the finger has left. Until it returns there, nothing can be chosen.</summary>
+    private ZoPointInt2d? _givenUp;
+
     private bool HasTarget => _targetPoint != ZoPointInt2d.Min;
 
     public override string GetName() => Name;
@@ -27,6 +30,7 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
         _targetPoint = (ZoPointInt2d)dataFromPrevState!;
         _preview = new LuMovePreview(Logic, _puzzleBoardView, _puzzleReelView);
         StartLoop(ShakeGemsAfterDelay, "Show potential move after delay", immediateFirstStep: false, ZoLoopPhase.Update);
+        WatchTime();
         return answer;
     }
 
@@ -55,13 +59,9 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
         if (!IsSquare(button, out var square))
             return ZoYield.ContinueImmediately;
         if (HasTarget && square != _targetPoint)
-        {
-            bool wasTappable = Logic.GetMoveType(_targetPoint) == MoveType.TriggerTappable;
             DropTarget();
-            if (wasTappable)
-                return ZoYield.ContinueImmediately;
-        }
-        if (!LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(square.X, square.Y, 0)))
+        bool canBeChosen = _givenUp is null || _givenUp == square;
+        if (canBeChosen && !LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(square.X, square.Y, 0)))
         {
             _targetPoint = square;
             _preview.Start(square);
@@ -76,8 +76,17 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
         return ZoYield.ContinueImmediately;
     }
 
+    protected override void TakeBackAim()
+    {
+        if (HasTarget)
+            DropTarget();
+        base.TakeBackAim();
+    }
+
     private void DropTarget()
     {
+        if (Logic.GetMoveType(_targetPoint) == MoveType.TriggerTappable)
+            _givenUp = _targetPoint;
         _preview.Stop().Forget();
         if (_preview.CanAimAt(_targetPoint))
             _preview.LetGo(_targetPoint.X);

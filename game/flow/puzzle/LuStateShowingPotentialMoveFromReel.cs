@@ -37,6 +37,7 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         _preview = new LuMovePreview(Logic, _puzzleBoardView, _puzzleReelView);
         _mousePosition = GetPointer();
         StartLoop(CheckForMouseMotion, "Check for mouse motion", immediateFirstStep: false, ZoLoopPhase.Update);
+        WatchTime();
 
         _shouldDehighlightOnClick = _pinnedColumn == _puzzleReelView.HighlightedColumn;
         if (_shouldDehighlightOnClick)
@@ -92,6 +93,14 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
             return ZoStateYield.StartState(new LuStateShowingBadMove(), _targetPoint);
         ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, _targetPoint);
         return ZoStateYield.StartState(new LuStateShootingGem(), _targetPoint);
+    }
+
+    protected override void TakeBackAim()
+    {
+        _puzzleReelView.PlacementGuide.Hide();
+        if (HasTarget)
+            DropTarget();
+        base.TakeBackAim();
     }
 
     private void DropTarget()

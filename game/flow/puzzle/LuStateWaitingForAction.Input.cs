@@ -15,13 +15,13 @@ public sealed partial class LuStateWaitingForAction
         if (answer is not null)
             return answer;
         Dehighlight();
-        return button == _puzzleHudView.SpinButton && Logic.CanSpin() && !_puzzleHudView.ShowingPayForSpins ? StartSpinning() : ZoYield.ContinueImmediately;
+        return button == _puzzleHudView.SpinButton && CanSpin ? StartSpinning() : ZoYield.ContinueImmediately;
     }
 
     public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
     {
-        if (button == _puzzleHudView.PauseButton && (!Logic.LimitNumPauses || Logic.PausesRemaining > 0))
-            return TriggerPauseDialog();
+        if (button == _puzzleHudView.PauseButton)
+            return Logic.LimitNumPauses && Logic.PausesRemaining <= 0 ? ZoYield.ContinueImmediately : TriggerPauseDialog();
 
         if (button == _puzzleHudView.ScoreViewButton || button == _puzzleHudView.GoalListButton)
         {
@@ -32,10 +32,8 @@ public sealed partial class LuStateWaitingForAction
             return PayForSpin();
 
         if (button == _puzzleHudView.EndButton)
-        {
-            return _puzzleHudView.EnablePayForSpinsUI(doShow: false, 0, canAffordSpin: true)
-                + ZoStateYield.StartState(new LuStateVictoryCelebrationStart(), dataForNextState: null);
-        }
+            return EndLevel();
+
         if (button == _tutorialBubbleManager.ContinueButton)
         {
             ReportUIAction(Reason.ContinueButton);
@@ -59,15 +57,6 @@ public sealed partial class LuStateWaitingForAction
     public ZoYieldInstruction TriggerWaitingForHammer() => Leave(new LuStateWaitingForHammer(), Reason.HammerTrick);
 
     public ZoYieldInstruction TriggerWaitingForShifter() => Leave(new LuStateWaitingForShifter(), Reason.ShifterTrick);
-
-    /// <summary>Removes the marks from the column that the player aimed at from its reel.</summary>
-    private void Dehighlight()
-    {
-        if (_puzzleReelView.HighlightedColumn < 0)
-            return;
-        HighlightColumn(_puzzleReelView.HighlightedColumn, highlighted: false);
-        _puzzleReelView.HighlightedColumn = -1;
-    }
 
     private ZoYieldInstruction Leave(ZoState next, Reason action)
     {
@@ -108,7 +97,7 @@ public sealed partial class LuStateWaitingForAction
 
     private ZoYieldInstruction PayForSpin()
     {
-        if (!Logic.CanAffordToPayForSpin())
+        if (!_puzzleHudView.ShowingPayForSpins || !Logic.CanAffordToPayForSpin() || IsTimeUp)
             return ZoYield.ContinueImmediately;
         Logic.DeductScoreForPaySpin();
         _puzzleHudView.ScoreView.SetScore(Logic.Board.Score, instantly: false);

@@ -18,6 +18,10 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
         var answer = base.DoStart(prevStateName, dataFromPrevState);
+        var pressed = _controller.PressedAhead;
+        _controller.PressedAhead = null;
+        if (IsTimeUp || pressed == _puzzleHudView.EndButton)
+            return EndLevel();
         if (Logic.SpinAtNextOpportunity)
         {
             _puzzleReelView.AutoSpinAudio.Play();
@@ -26,7 +30,14 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
         if (Logic.ApplyBoostsNow)
             return ZoStateYield.StartState(new LuStateIntroducingBoosts(), dataForNextState: null);
 
-        StartLoop(CheckForLoss, "Check for loss", immediateFirstStep: false, ZoLoopPhase.Update);
+        if (pressed == _puzzleHudView.SpinButton && CanSpin)
+            return StartSpinning();
+
+        // No dialog may open under the panel that greets a returning player.
+        if (pressed is not null && pressed != _puzzleHudView.SpinButton && !_puzzleHudView.PauseResumePanel.Active)
+            OnButtonClick(pressed);
+
+        WatchTime();
         EnableButtons();
         SetUpButtons();
         ShowWaitForActionPrompts();
@@ -49,7 +60,7 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
                 _puzzleHudView.PauseButton.Object.Active = false;
         }
         return dataFromPrevState == LuStatePauseDialog.QuitButtonPressed
-            ? ZoStateYield.StartState(new LuStateVictoryCelebrationStart(), dataFromPrevState)
+            ? EndLevel(dataFromPrevState)
             : base.DoResume(prevStateName, dataFromPrevState);
     }
 
@@ -66,10 +77,10 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
         var (shifter, hammer) = (_puzzleHudView.ShifterButton, _puzzleHudView.HammerButton);
         bool couldSpin = _puzzleHudView.SpinButton.interactable;
         Logic.ApplyUIChanges(Logic.UIChanges_WaitForAction);
-        if (Logic.SpinButtonState == UIElementState.Programmatic && Logic.SpinsRemaining < 1 && Logic.CanSpin())
+        if (Logic.SpinButtonState != UIElementState.Disabled && Logic.SpinsRemaining < 1 && Logic.CanSpin())
             OfferSpin();
         else
-            SetSpinButton(ruled: Logic.CanSpin());
+            SetSpinButton(ruled: CanSpin);
 
         bool isMainSequence = Logic.CurrentSpot?.Mode == LuProgressSpot.GameMode.MainSequence;
         _puzzleHudView.SetHammerValue(LuPlayerManager.Data.GetPowerupTotal(ConsumableType.Hammer), Logic.InfiniteHammers);
@@ -96,9 +107,4 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
         else if (!hasTarget && Logic.HintPositionMode == PositionMode.Programmatic && Logic.HintTimeMode == TimeMode.Programmatic)
             _controller.StartHintTimer(Logic.HintTime * 2f);
     }
-
-    /// <summary>The level ends as soon as the time is over and no move is in progress.</summary>
-    private ZoYieldInstruction CheckForLoss() => _puzzleHudView.PuzzleTimer.IsExpired()
-        ? ZoStateYield.StartState(new LuStateVictoryCelebrationStart(), dataForNextState: null)
-        : ZoYield.Continue;
 }

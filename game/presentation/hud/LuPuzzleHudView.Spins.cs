@@ -88,6 +88,17 @@ public sealed partial class LuPuzzleHudView
         return doShow ? _payForSpinsAnimator.StartTransitionIn() : _payForSpinsAnimator.StartTransitionOut();
     }
 
+    /// <summary>Folds the offer away at the end of a match. The spin button stays hidden until the next one.</summary>
+    public void WithdrawOffer()
+    {
+        if (!ShowingPayForSpins)
+            return;
+        EnablePayForSpinsUI(doShow: false, spinCost: 0, canAffordSpin: false).Forget();
+        _spinBody.Object.Active = false;
+    }
+
+    public void RestoreSpinButton() => _spinBody.Object.Active = true;
+
     public void SetSpinCount(int count, bool animate)
     {
         _spinCountLabel.Text = count.ToString(CultureInfo.InvariantCulture);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumbrel.Data;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using Zorlane.Host;
 
 namespace Lumbrel.Presentation;
@@ -47,8 +48,19 @@ public sealed partial class LuPuzzleController
         _puzzleHudView = puzzleHudView;
     }
 
+    /// <summary>What a final score is the best of.</summary>
+    public enum ScoreRecord { None, Day, AllTime }
+
+    /// <summary>The record that the final score has set, or null until the match has ended.</summary>
+    public ScoreRecord? Record { get; set; }
+
     /// <summary>The rules of the level. The code that creates the controller sets them at once.</summary>
     public LuGameLogic Logic { get; set; } = null!;
+
+    /// <summary>
+    /// The last button that was pressed while the game was still showing something. The player's next turn begins with it.
+    /// </summary>
+    public IZoButton? PressedAhead { get; set; }
 
     public void StartHintTimer(float duration)
     {

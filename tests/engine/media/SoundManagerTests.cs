@@ -131,17 +131,20 @@ public sealed class SoundManagerTests : MediaTest
     {
         var mixer = Load<Mixer>("Main.settings");
         Assert.That(_manager.GetMusicVolume(), Is.EqualTo(0.487f).Within(1e-3f));
+        _manager.MuteMusic(false);
+        mixer.TryGet("MusicVolume", out float usual);
+        Assert.That(usual, Is.EqualTo(ZoSoundManager.DefaultMusicVolume));
         _manager.SetMusicVolume(0.1f);
         _manager.MuteMusic(true);
         _manager.MuteMusic(true);
         mixer.TryGet("MusicVolume", out float level);
         Assert.That((level, _manager.IsMusicMuted()), Is.EqualTo((-80f, true)));
-        _manager.SetMusicVolume(1f);
+        _manager.SetMusicVolume(0.01f);
         mixer.TryGet("MusicVolume", out level);
         Assert.That(level, Is.EqualTo(-80f));
         _manager.MuteMusic(false);
         mixer.TryGet("MusicVolume", out level);
-        Assert.That((level, _manager.GetMusicVolume()), Is.EqualTo((0f, 1f)));
+        Assert.That((level, _manager.GetMusicVolume()), Is.EqualTo((-40f, 0.01f)));
         _manager.SetSfxVolume(0f);
         Assert.That(_manager.GetSfxVolume(), Is.EqualTo(0.0001f).Within(1e-6f));
     }

@@ -45,19 +45,24 @@ public sealed class AimingTests
         _game.RunUntil(LuStateShootingGem.Name, maxSeconds: 1f);
     }
 
-    [TestCase(1, 3, TestName = "A hole is no target")]
-    [TestCase(4, 2, TestName = "Something to touch isn't aimed at")]
-    public void ReleaseWithoutTargetGoesBack(int column, int row)
+    [TestCase(false, 1, 3, TestName = "A hole is no target")]
+    [TestCase(false, 1, 2, 1, 3, TestName = "Who slides into a hole makes no move")]
+    [TestCase(false, 4, 2, 3, 2, 1, 2, TestName = "Who leaves a dynamite makes no move, however far the finger slides")]
+    [TestCase(true, 4, 2, 1, 2, 4, 2, TestName = "Who returns to the dynamite fires it")]
+    [TestCase(true, 1, 5, 1, 2, TestName = "Who slides to a better square shoots there")]
+    public void ReleaseMovesOnlyWithATarget(bool moves, params int[] way)
     {
         string before = _game.BoardText;
-        _game.PointAt(column, row);
-        _game.Test.SetPressed(true);
-        _game.Step(2);
-        _game.PointAt(1, 3);
-        _game.Step(2);
+        for (int i = 0; i < way.Length; i += 2)
+        {
+            _game.PointAt(way[i], way[i + 1]);
+            if (i == 0)
+                _game.Test.SetPressed(true);
+            _game.Step(2);
+        }
         _game.Test.SetPressed(false);
-        _game.Step(3);
-        Assert.That((_game.State, _game.BoardText), Is.EqualTo((LuStateWaitingForAction.Name, before)));
+        _game.Step(15);
+        Assert.That((_game.State != LuStateWaitingForAction.Name, _game.BoardText != before), Is.EqualTo((moves, moves)));
     }
 
     [TestCase(1, 5, 0.2f, 1.7f, TestName = "A gem that matches too little bounces back")]

@@ -68,19 +68,24 @@ public sealed class GoalTests
         Assert.That(Flash.Object.Active, Is.False);
     }
 
-    [Test]
-    public void SpinNeedsNotWaitForTheGoal()
+    [TestCase("1", true, TestName = "A spin needn't wait for the goal")]
+    [TestCase("0", false, TestName = "A spin that must be bought waits for its offer")]
+    public void SpinButtonDuringTheGoal(string spins, bool isSpinning)
     {
-        Start("R G");
+        Start("R G", spins);
         PresentGoal();
+        _game.Hud.SpinButton.interactable = true; // even if it is enabled by mistake
         _game.Tap(_game.Hud.SpinButton);
         _game.Step(2);
-        Assert.That(_game.State, Is.Not.EqualTo(LuStateShowingGoalStart.Name));
+        Assert.That(_game.State != LuStateShowingGoalStart.Name, Is.EqualTo(isSpinning));
         _game.Step(5);
-        Assert.That((_game.Logic.HasPerformedOneSpin, Flash.Object.Active), Is.EqualTo((true, false)));
+        Assert.That((_game.Logic.HasPerformedOneSpin, Flash.Object.Active), Is.EqualTo((isSpinning, !isSpinning)));
+        _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
+        Assert.That((_game.Hud.ShowingPayForSpins, _game.Logic.SpinsBought), Is.EqualTo((!isSpinning, 0)));
     }
 
-    private void Start(string board) => _game = HeadlessGame.Start(TestLevel.Draw(board), seed: 5);
+    private void Start(string board, string spins = "14") => _game = HeadlessGame.Start(TestLevel.Draw(board), seed: 5, () =>
+        LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(new Dictionary<string, string> { ["OverrideSpins"] = spins }, [])));
 
     private void PresentGoal()
     {

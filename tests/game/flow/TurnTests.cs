@@ -1,4 +1,5 @@
 using Lumbrel.Behaviours;
+using Lumbrel.Data;
 using Lumbrel.Flow;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
@@ -62,19 +63,40 @@ public sealed class TurnTests
         Assert.That((_game.Test.Host.Clock.TimeScale, _game.Hud.PauseResumePanel.Active), Is.EqualTo((1f, false)));
     }
 
-    [Test]
-    public void LevelEndsWhenTheTimeIsOver()
+    /// <summary>Nothing can be done any more, wherever the finger rests, and nothing is left of a move that wasn't made.</summary>
+    [TestCase(LuStateWaitingForAction.Name)]
+    [TestCase(LuStateShowingPotentialMove.Name)]
+    [TestCase(LuStateShowingPotentialMoveFromReel.Name)]
+    [TestCase(LuStateChoosingSuperwildColor.Name)]
+    [TestCase(LuStateWaitingForHammer.Name)]
+    [TestCase(LuStateWaitingForShifter.Name)]
+    public void LevelEndsWhenTheTimeIsOver(string state)
     {
-        Start();
+        _game = HeadlessGame.Start(TestLevel.Draw(Board[..^7] + "$ B G B"), seed: 1);
+        using var choice = TestPackage.Switch(LuGameConfig.Instance.ChooseSuperwildColor, isOn: true);
         _game.Tap(_game.Hud.SpinButton);
         _game.Step(3);
-        _game.Test.Step(295 * 4, 0.25);
-        var target = _game.Logic.HintTarget;
-        var square = _game.Board.GetSquareAnimator(target.X, target.Y, 0);
-        Assert.That((_game.State, square.GetCurrentAnimationName()), Is.EqualTo((LuStateWaitingForAction.Name, "BeingHintedIdle")));
-        _game.Test.Step(6 * 4, 0.25);
-        Assert.That(_game.State, Is.Not.EqualTo(LuStateWaitingForAction.Name));
-        Assert.That(square.GetCurrentAnimationName(), Is.Not.EqualTo("BeingHintedIdle"), "nothing can be done any more");
+        _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
+        _game.SetReels("P R P P P P P");
+        _game.PointAtReel(1); // its column lights up
+        _game.Test.SetPressed(true);
+        _game.Step(2);
+        _game.Test.SetPressed(false);
+        _game.Step(2);
+        _game.Test.Step(290 * 4, 0.25);
+        var hint = _game.Board.GetSquareAnimator(_game.Logic.HintTarget.X, _game.Logic.HintTarget.Y, 0);
+        Assert.That((_game.Reels.HighlightedColumn, hint.GetCurrentAnimationName()), Is.EqualTo((1, "BeingHintedIdle")));
+
+        Aim(state);
+        _game.Step(15);
+        string before = _game.BoardText;
+        Assert.That(_game.State, Is.EqualTo(state));
+        _game.Test.Step(12 * 4, 0.25);
+        string ending = _game.State;
+        _game.Test.SetPressed(false);
+        _game.Step(2);
+        Assert.That((ending, _game.BoardText, _game.Reels.HighlightedColumn), Is.EqualTo(("LuStateShowingFinalTally", before, -1)));
+        Assert.That((hint.GetCurrentAnimationName(), _game.FindDifferences()), Is.EqualTo(("Visible", "")));
     }
 
     [TestCase("0", 1)]
@@ -90,6 +112,24 @@ public sealed class TurnTests
         _game.Tap(_game.Hud.PayForSpinsButton);
         _game.Step(3);
         Assert.That(_game.Logic.SpinsBought, Is.EqualTo(bought));
+    }
+
+    /// <summary>The buttons around the board are lit while a refused shot is explained or a move is played.</summary>
+    [TestCase(false, LuStateSpinning.Name)]
+    [TestCase(true, LuStateShowingLevelRules.Name)]
+    public void EarlyPressIsCarriedOutInTheNextTurn(bool isAfterSpin, string expected)
+    {
+        Start();
+        if (isAfterSpin)
+            _game.Play(null);
+        var target = isAfterSpin ? _game.Logic.HintTarget : new ZoPointInt2d(1, 2);
+        _game.Tap(target.X, target.Y);
+        _game.Step(5);
+        Assert.That(_game.State, Is.EqualTo(isAfterSpin ? LuStateShootingGem.Name : LuStateShowingBadMove.Name));
+        _game.Tap(isAfterSpin ? _game.Hud.GoalListButton : _game.Hud.SpinButton);
+        _game.Step(3);
+        Assert.That(_game.Hud.SpinButton.interactable, Is.False, "as soon as the press is over");
+        _game.RunUntil(expected, maxSeconds: 10f);
     }
 
     [Test]
@@ -129,6 +169,39 @@ public sealed class TurnTests
             stage.AddResultingAction(destroyed);
             return stage;
         }
+    }
+
+    private void Aim(string state)
+    {
+        var waiting = (LuStateWaitingForAction)ZoApplication.Instance.StateMachine.ActiveState;
+        switch (state)
+        {
+            case LuStateShowingPotentialMove.Name:
+                _game.PointAt(1, 2);
+                break;
+            case LuStateShowingPotentialMoveFromReel.Name:
+                _game.PointAtReel(1);
+                _game.Test.SetPressed(true);
+                _game.Step(2);
+                _game.PointAt(1, 2);
+                return;
+            case LuStateChoosingSuperwildColor.Name:
+                _game.PointAt(3, 7);
+                break;
+            case LuStateWaitingForHammer.Name:
+                _game.Go(waiting.TriggerWaitingForHammer());
+                return;
+            case LuStateWaitingForShifter.Name:
+                _game.Go(waiting.TriggerWaitingForShifter());
+                _game.PointAtReel(1);
+                _game.Test.SetPressed(true);
+                _game.Step(5);
+                _game.PointAtReel(4);
+                return;
+            default:
+                return;
+        }
+        _game.Test.SetPressed(true);
     }
 
     private static LuMoveResults Remove(LuBoard board, ZoPointInt3d square)

@@ -74,6 +74,20 @@ public sealed class SoundTests
     }
 
     [Test]
+    public void AMinimisedGameIsSilentAndPlaysOnAfterwards()
+    {
+        _voice.Sound = Flat(100 * Frame);
+        _voice.Play();
+        Render(2);
+        _test.Send(new(WindowEventKind.Minimised));
+        Render(1);
+        Assert.That(Render(10), Is.All.Zero);
+        _test.Send(new(WindowEventKind.Restored));
+        Render(1);
+        Assert.That(Render(1)[^1], Is.EqualTo(0.5f).Within(1e-3f));
+    }
+
+    [Test]
     public void ASoundEndsByItselfAndALoopDoesNot()
     {
         _voice.Sound = Flat(1500);

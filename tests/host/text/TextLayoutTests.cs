@@ -44,6 +44,11 @@ public sealed class TextLayoutTests
     public void Wrapped(string text, string expected, float width = 2f) =>
         Assert.That(Place(FormattableString.Invariant($$"""{ "name": "text", "at": [{{width / 2 - 1}}, 0], "Rectangle": { "Size": [{{width}}, 2] }, "Label": { "Size": 1, "Align": [0, 1], "Text": "{{text}}" } }""")), Is.EqualTo(expected));
 
+    [TestCase("abc", "0@-10 0@-5 0@0", TestName = "A number that fits keeps its size")]
+    [TestCase("aaa aaaa", "0@-10 0@-8 0@-5 0@0 0@2 0@5 0@7", TestName = "A number of any length stays on one line")]
+    public void Shrinking(string text, string expected) =>
+        Assert.That(Place($$"""{ "name": "text", "Rectangle": { "Size": [2, 2] }, "Label": { "Size": 1, "Align": [0, 0.5], "Shrinks": true, "Text": "{{text}}" } }"""), Is.EqualTo(expected));
+
     [Test]
     public void AScrollViewCutsLettersToo()
     {

@@ -28,6 +28,11 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
     private bool _playingTutorial;
     private LuProgressSpot? _wantedSpot;
 
+    /// <summary>Whether the next puzzle is a new player's first one, which explains the game in the first level.</summary>
+    public static bool IsLesson => LuGameConfig.Instance.ShowTutorialOnInstall && !LuPlayerManager.Data.TutorialFlags.IsCompleted(TutorialFlag);
+
+    protected override bool LeadsToTurn => false;
+
     public override string GetName() => Name;
 
     /// <param name="prevStateName">Nothing depends on it.</param>
@@ -37,7 +42,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         var player = LuPlayerManager.Data;
         player.PuzzlesStarted.Value++;
         _wantedSpot = dataFromPrevState as LuProgressSpot;
-        _playingTutorial = LuGameConfig.Instance.ShowTutorialOnInstall && !player.TutorialFlags.IsCompleted(TutorialFlag);
+        _playingTutorial = IsLesson;
         LuGameConfig.Instance.PuzzleRefreshRate.Value?.Apply();
 
         FindViews();
@@ -108,6 +113,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         _transitionView.SetToClosed();
         _tutorialBubbleManager.InstantHideBubbles();
         _puzzleHudView.EnableButtons();
+        _puzzleHudView.RestoreSpinButton();
         _puzzleHudView.SpinButton.Object.GetBelow<Animator>(withInactive: true)?.Play(NameHash.Of("Disabled"), normalizedTime: 1f);
         _puzzleHudView.DisableSpinButton().Forget();
         _puzzleBoardView.DisableButtons();

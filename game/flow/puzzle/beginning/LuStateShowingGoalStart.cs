@@ -47,7 +47,7 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
 
     public override ZoYieldInstruction? DoProcessButtonPointerDown(IZoButton button)
     {
-        if (button != _puzzleHudView.SpinButton || !Logic.CanSpin())
+        if (button != _puzzleHudView.SpinButton || !CanSpin)
             return ZoYield.ContinueImmediately;
         ReportUIAction(LuMoveResultsUIAction.Reason.SpinButton);
         if (!_autoClosing)
@@ -80,7 +80,7 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         bool isQuiet = Logic.QueuedPatterns_WaitForAction.Count == 0;
         SetBoardButtons(isQuiet && Logic.GetLegalMoves(includeBursts: true).Count > 0);
         _puzzleReelView.EnableButtons();
-        SetSpinButton(isQuiet && Logic.CanSpin());
+        SetSpinButton(isQuiet && CanSpin);
         yield return _goalFlashDialog.StartInTransition();
 
         _goalFlashDialog.DialogShownAudio.Play();

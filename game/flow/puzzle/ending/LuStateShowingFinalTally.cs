@@ -1,27 +1,29 @@
 using System.Globalization;
 using System.Numerics;
-using Lumbrel.Backend;
-using Lumbrel.Data;
 using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
 using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
+using ScoreRecord = Lumbrel.Presentation.LuPuzzleController.ScoreRecord;
 using RollupState = Lumbrel.Presentation.LuRollupAnimator.AnimationState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Adds the bonuses for time, spins and victory and counts the score up on the screen.</summary>
+/// <summary>Counts the score with its bonuses up on the screen.</summary>
 public sealed class LuStateShowingFinalTally : LuStateVictoryStep
 {
     private const int MenuMusic = 0;
+
+    /// <summary>In seconds. Escape pressed sooner was meant for what was there before.</summary>
+    private const float TimeToNotice = 0.5f;
 
     // Bought spins were already subtracted from the gems' points, so they have no line.
     private static readonly RollupState[] _lines =
         [RollupState.ShowingGemScore, RollupState.ShowingVictoryScore, RollupState.ShowingSpinScore, RollupState.ShowingTimeScore, RollupState.ShowingTotalScore];
 
+    private readonly double _shownAt = Host.Clock.Now;
     private object? _dataFromPrevState;
-    private bool _displayRecordBadge;
     private bool _isDismissed;
 
     public override string GetName() => "LuStateShowingFinalTally";
@@ -31,10 +33,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _dataFromPrevState = dataFromPrevState;
         _puzzleHudView.LowerVeil();
-        AddBonuses();
         FillDialog();
-        ChooseBadge();
-        LuPlayerManager.SaveCurrentPlayer();
         _rollupDialog.DisableButtons();
         StartLoop(FollowEndingMusic, "Follow the ending music", immediateFirstStep: false, ZoLoopPhase.Update);
         return Play(RunMainAnimation, "Run main animation");
@@ -50,7 +49,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
     /// <summary>Players can also skip the sum with Escape.</summary>
     public override ZoYieldInstruction? DoProcessKeys()
     {
-        if (ZoInput.Instance.GetKeyDown(ZoInput.AndroidBackButton, consume: true))
+        if (ZoInput.Instance.GetKeyDown(ZoInput.AndroidBackButton, consume: true) && Host.Clock.Now - _shownAt >= TimeToNotice)
             Dismiss();
         return base.DoProcessKeys();
     }
@@ -64,18 +63,6 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         return null;
     }
 
-    private void AddBonuses()
-    {
-        var scoring = LuGameConfig.Instance.ScoringTable;
-        int multiplier = Logic.Board.GetComplexityMultiplier();
-        int seconds = Math.Max(0, (int)_puzzleHudView.PuzzleTimer.GetRemainingTime());
-        Logic.Board.AddScore(multiplier * seconds * scoring.BonusPerSecond, Category.TimeBonus);
-        if (!Logic.IsWon())
-            return;
-        Logic.Board.AddScore(multiplier * Logic.SpinsRemaining * LuSkillzMatchDelegate.Instance.GetNumber("SpinBonus", scoring.BonusPerUnusedSpin), Category.DealsRemaining);
-        Logic.Board.AddScore(multiplier * LuSkillzMatchDelegate.Instance.GetNumber("WinBonus", scoring.VictoryBonus), Category.VictoryBonus);
-    }
-
     private void FillDialog()
     {
         var board = Logic.Board;
@@ -87,6 +74,9 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         Fill(_rollupDialog.VictoryScoreLabel, board.SubScores[(int)Category.VictoryBonus]);
         Fill(_rollupDialog.ExtraDealScoreLabel, board.SubScores[(int)Category.ExtraDeals], sign: "-");
         Fill(_rollupDialog.TotalScoreLabel, board.Score);
+        _rollupDialog.RecordBadgePanel.Active = false; // until its line comes
+        _rollupDialog.AllTimeBestBadge.Active = _controller.Record == ScoreRecord.AllTime;
+        _rollupDialog.DailyBestBadge.Active = _controller.Record == ScoreRecord.Day;
     }
 
     /// <summary>The line's animation makes the number visible.</summary>
@@ -94,18 +84,6 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
     {
         label.Text = sign + score.ToString("N0", CultureInfo.CurrentCulture);
         label.Transform.LocalScale = Vector3.Zero;
-    }
-
-    private void ChooseBadge()
-    {
-        _rollupDialog.RecordBadgePanel.Active = false;
-        int score = Logic.Board.Score;
-        bool isAllTimeBest = LuPlayerManager.Data.UpdateAllTimeBestScore(score);
-        _displayRecordBadge = isAllTimeBest || LuPlayerManager.Data.UpdateDailyBestScore(score);
-        if (!_displayRecordBadge)
-            return;
-        _rollupDialog.AllTimeBestBadge.Active = isAllTimeBest;
-        _rollupDialog.DailyBestBadge.Active = !isAllTimeBest;
     }
 
     private IEnumerator<ZoYieldInstruction?> RunMainAnimation()
@@ -117,7 +95,7 @@ public sealed class LuStateShowingFinalTally : LuStateVictoryStep
         animator.OnDialogLandAudio.Play();
         foreach (var line in _lines)
             yield return animator.StartState(line, 0f);
-        if (_displayRecordBadge)
+        if (_controller.Record != ScoreRecord.None)
             yield return animator.StartState(RollupState.ShowingRecordBadge, 0f);
         _rollupDialog.EnableButtons();
     }

@@ -7,7 +7,7 @@ using SpinCountState = Lumbrel.Presentation.LuSpinCountAnimator.AnimationState;
 
 namespace Lumbrel.Flow;
 
-/// <summary>Stops the clock and shows the celebration of a victory or the end of a lost game.</summary>
+/// <summary>Shows the celebration of a victory or the end of a lost game.</summary>
 public sealed class LuStateVictoryCelebrationStart : LuStateVictoryStep
 {
     private const int EndingMusic = 1;
@@ -22,7 +22,6 @@ public sealed class LuStateVictoryCelebrationStart : LuStateVictoryStep
     {
         base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _dataFromPrevState = dataFromPrevState;
-        _puzzleHudView.PuzzleTimer.Pause();
         return Play(MainAnimation, "Main Animation");
     }
 
@@ -31,7 +30,6 @@ public sealed class LuStateVictoryCelebrationStart : LuStateVictoryStep
     private IEnumerator<ZoYieldInstruction?> MainAnimation()
     {
         ZoSoundManager.Instance.SetCurrentMusic(EndingMusic, loop: false);
-        Logic.HasCompletedLevel = true;
         if (_puzzleHudView.BoostAnimator.IsAnimating)
             _puzzleHudView.BoostAnimator.StopActiveAnimation(setToEnd: true);
         else if (_puzzleHudView.SpinCountAnimator.IsAnimating)

@@ -13,6 +13,7 @@ public abstract class LuStateVictoryStep : LuStateMatchProcessingStep
         base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _rollupDialog = ZoSceneManager.FindSceneView<LuRollupDialog>();
         _rollupDialog.SetController(this);
+        CountResult();
         return ZoYield.ContinueImmediately;
     }
 }

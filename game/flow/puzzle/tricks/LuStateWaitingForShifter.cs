@@ -121,13 +121,30 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
         return ZoYield.Continue;
     }
 
-    private IEnumerator<ZoYieldInstruction> ReturnToStartPosition()
+    protected override void TakeBackAim()
     {
-        var view = _gemViewToShift!;
+        FadeHighlight();
+        if (_gemViewToShift is { } view)
+        {
+            SlideHome(view);
+            view.Animator.QueueState(AnimationState.IdleReels);
+            _puzzleReelView.GetSpringControllerAt(_startPosition.X)?.SetSpringState(SpringState.Loaded);
+        }
+        base.TakeBackAim();
+    }
+
+    private void SlideHome(LuGemGroupView view)
+    {
         var home = _puzzleReelView.GetAlignerForPoint(_startPosition);
         view.Animator.MasterSlider.SlideSpeed = _returnSlideSpeed;
         view.Animator.MasterSlider.SlideTo(home.X, home.Y);
         view.Animator.StartState(AnimationState.BadShift, 0f).Forget();
+    }
+
+    private IEnumerator<ZoYieldInstruction> ReturnToStartPosition()
+    {
+        var view = _gemViewToShift!;
+        SlideHome(view);
         yield return ZoYield.WaitForSeconds(view.Animator.MasterSlider.GetRemainingSlideTime());
 
         view.SetSortingLayer(LuGemGroupView.RestingLayer);

@@ -21,6 +21,7 @@ public abstract class LuStateWaitingForTrick : LuStatePuzzleBase
         _puzzleHudView.DisableSpinButton().Forget();
         Effects?.StartTransitionIn().Forget();
         TakeContinueButton();
+        WatchTime();
 
         Logic.ApplyUIChanges(Logic.UIChanges_WaitForAction);
         bool isMainSequence = Logic.CurrentSpot?.Mode == LuProgressSpot.GameMode.MainSequence;
@@ -47,8 +48,19 @@ public abstract class LuStateWaitingForTrick : LuStatePuzzleBase
 
     protected ZoYieldInstruction UseTrick(ZoState next, object target)
     {
+        PutAway();
+        return ZoStateYield.StartState(next, target);
+    }
+
+    protected override void TakeBackAim()
+    {
+        PutAway();
+        base.TakeBackAim();
+    }
+
+    private void PutAway()
+    {
         Effects?.StartTransitionOut().Forget();
         Toggle.SetIsOn(false);
-        return ZoStateYield.StartState(next, target);
     }
 }

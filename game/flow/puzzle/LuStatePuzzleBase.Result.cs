@@ -1,0 +1,50 @@
+using Lumbrel.Backend;
+using Lumbrel.Data;
+using Lumbrel.Presentation;
+using Category = Lumbrel.Rules.LuBoard.ScoreCategory;
+
+namespace Lumbrel.Flow;
+
+/// <summary>The result of a match counts from the moment the match has ended, even if the player closes the game before seeing it.</summary>
+public abstract partial class LuStatePuzzleBase
+{
+    /// <summary>Whether nothing that the player does can change the result any more.</summary>
+    private bool HasEnded => Logic.HasCompletedLevel || Logic.IsWon() || IsTimeUp || _controller.PressedAhead == _puzzleHudView.EndButton;
+
+    /// <summary>Stops the clock, adds the bonuses and saves the records. Only the first call for a match has an effect.</summary>
+    protected void CountResult()
+    {
+        if (_controller.Record is not null)
+            return;
+        Logic.HasCompletedLevel = true;
+        _puzzleHudView.PuzzleTimer.Pause();
+        AddBonuses();
+        var player = LuPlayerManager.Data;
+        int score = Logic.Board.Score;
+        _controller.Record = player.UpdateAllTimeBestScore(score) ? LuPuzzleController.ScoreRecord.AllTime
+            : player.UpdateDailyBestScore(score) ? LuPuzzleController.ScoreRecord.Day
+            : LuPuzzleController.ScoreRecord.None;
+        LuPlayerManager.SaveCurrentPlayer();
+    }
+
+    private void AddBonuses()
+    {
+        var scoring = LuGameConfig.Instance.ScoringTable;
+        int multiplier = Logic.Board.GetComplexityMultiplier();
+        int seconds = Math.Max(0, (int)_puzzleHudView.PuzzleTimer.GetRemainingTime());
+        Logic.Board.AddScore(multiplier * seconds * scoring.BonusPerSecond, Category.TimeBonus);
+        if (!Logic.IsWon())
+            return;
+        Logic.Board.AddScore(multiplier * Logic.SpinsRemaining * LuSkillzMatchDelegate.Instance.GetNumber("SpinBonus", scoring.BonusPerUnusedSpin), Category.DealsRemaining);
+        Logic.Board.AddScore(Logic.GetVictoryBonus(), Category.VictoryBonus);
+    }
+
+    /// <summary>A match that is still being played is given up without a result.</summary>
+    private void OnApplicationQuit(object? sender, EventArgs eventArgs)
+    {
+        if (!HasEnded)
+            return;
+        CountResult();
+        Host.Services.Tournament.ReportFinalScore(Logic.Board.Score);
+    }
+}
