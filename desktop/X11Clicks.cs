@@ -6,33 +6,27 @@ using static SDL.SDL3;
 namespace Lumbrel.Desktop;
 
 /// <summary>
-/// Removes duplicate clicks. Under X11 with a window manager, each press and each release arrives twice. SDL ignores the copies,
-/// but not those of a click so short that its release comes before the copy of its press, as when a touchpad is tapped. A copy has
-/// the time of its original, which no second press can have.
+/// Removes duplicate clicks. Under X11 each press and each release arrives twice, from the mouse and from the pointer that all mice
+/// move. SDL ignores a second press while the button is down. But a window manager delays the pointer's events, so that a quick
+/// click can end before its copy begins, and counts twice. Only the pointer's clicks are in order with its movement.
 /// </summary>
 internal static unsafe class X11Clicks
 {
     private const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5;
 
-    // Each notch of a wheel is a click, too, and several of them may have the same time.
+    /// <summary>Each notch of a wheel is a click of a button, and SDL takes those from the mouse.</summary>
     private const int FirstWheelButton = 4, LastWheelButton = 7;
 
-    private static (nuint Time, int Button) _lastPress, _lastRelease;
-
-    public static void RemoveCopies() => SDL_SetX11EventHook(&IsNew, 0);
+    public static void RemoveCopies() => SDL_SetX11EventHook(&IsWanted, 0);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static SDLBool IsNew(nint _, nint e)
+    private static SDLBool IsWanted(nint _, nint e)
     {
-        if (*(int*)e != GenericEvent || ((EventCookie*)e)->Data is var click && click == null
-            || click->Kind is not (ButtonPress or ButtonRelease) || click->Button is >= FirstWheelButton and <= LastWheelButton)
-        {
+        if (*(int*)e != GenericEvent)
             return true;
-        }
-        ref var last = ref click->Kind == ButtonPress ? ref _lastPress : ref _lastRelease;
-        bool isNew = last != (click->Time, click->Button);
-        last = (click->Time, click->Button);
-        return isNew;
+        var input = ((EventCookie*)e)->Data;
+        return input == null || input->Kind is not (ButtonPress or ButtonRelease) || input->Device != input->Source
+            || input->Button is >= FirstWheelButton and <= LastWheelButton;
     }
 
     /// <summary>XGenericEventCookie of Xlib.</summary>
@@ -58,8 +52,14 @@ internal static unsafe class X11Clicks
         private readonly nint _display;
         private readonly int _extension;
         public readonly int Kind;
-        public readonly nuint Time;
-        private readonly int _device, _source;
+        private readonly nuint _time;
+
+        /// <summary>The pointer, or the mouse itself.</summary>
+        public readonly int Device;
+
+        /// <summary>Always the mouse.</summary>
+        public readonly int Source;
+
         public readonly int Button;
     }
 }
