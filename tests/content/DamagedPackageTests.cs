@@ -48,12 +48,13 @@ public sealed class DamagedPackageTests
         Assert.That(PlayUntilItEnds(), Does.Contain("the next screen"));
     }
 
-    [Test]
-    public void TheGameEndsIfItCantShowADialog()
+    [TestCase(Bundles + "scenes-optionsdialog.uab", "Scenes/OptionsDialog.host", "Scenes/OptionsDialof.host", TestName = "The scene of a dialog is missing")]
+    [TestCase("Config/DialogScenes.zoconfig", "scenes-optionsdialog", "scenes-optionsdialof", TestName = "Nothing says which scene a dialog has")]
+    public void TheGameEndsIfItCantShowADialog(string file, string content, string damaged)
     {
-        string bundle = Path.Combine(_package, Bundles + "scenes-optionsdialog.uab");
-        string content = Encoding.Latin1.GetString(File.ReadAllBytes(bundle));
-        File.WriteAllBytes(bundle, Encoding.Latin1.GetBytes(content.Replace("Scenes/OptionsDialog.host", "Scenes/OptionsDialof.host", StringComparison.Ordinal)));
+        string path = Path.Combine(_package, file);
+        string text = Encoding.Latin1.GetString(File.ReadAllBytes(path));
+        File.WriteAllBytes(path, Encoding.Latin1.GetBytes(text.Replace(content, damaged, StringComparison.Ordinal)));
         using var game = new ShippedGame(package: _package);
         game.Test.Tap(ShippedGame.View<LuStartDialogView>().OptionsButton.Object);
         Assert.That(game.Test.StepUntil(() => game.Test.Host.ExitCode == 1, atMost: 3));

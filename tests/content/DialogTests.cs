@@ -3,6 +3,7 @@ using Lumbrel.Data;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
+using Zorlane.Engine.Media;
 using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
@@ -57,6 +58,45 @@ public sealed class DialogTests : ShippedGameTest
         _game.Step();
         _game.RunUntil("Below");
         Assert.That(below.Result, Is.SameAs(task));
+    }
+
+    [Test]
+    public void ThePauseStaysDarkWhileDialogsChange()
+    {
+        _game.BeginLevel("S02");
+        var besideOptions = ShippedGame.View<LuPuzzleHudView>().PauseButton;
+        _game.Click(besideOptions, next: "Pause Dialog");
+        var pause = ShippedGame.View<LuPauseDialogView>();
+        Change(pause.OptionsButton, "Options Dialog");
+        Change(besideOptions, "Pause Dialog");
+        Change(pause.TutorialButton, LuStateTutorialDialog.Name);
+        Change(ShippedGame.View<LuTutorialDialogView>().CancelButton!, "Pause Dialog");
+        Change(pause.LevelRulesButton, LuStateShowingLevelRules.Name);
+        Change(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, "Pause Dialog");
+        _game.Click(pause.ActionButton!, next: LuStateWaitingForAction.Name);
+        Assert.That(CountShades(), Is.Zero);
+
+        void Change(IZoButton button, string next)
+        {
+            _game.Test.Tap(button.Object);
+            for (int frame = 0; frame < 60; frame++)
+            {
+                _game.Test.Step();
+                Assert.That(CountShades(), Is.EqualTo(1), $"shades in frame {frame} of the way to {next}");
+            }
+            Assert.That(_game.State, Is.EqualTo(next));
+        }
+    }
+
+    private int CountShades()
+    {
+        int count = 0;
+        foreach (var item in _game.Test.Drawn.Items)
+        {
+            if (item.Source.Object.Path.EndsWith("Shade/Dark", StringComparison.Ordinal))
+                count++;
+        }
+        return count;
     }
 
     private static void Push(ZoState dialog) => ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.PushState(dialog, dataForNextState: null));

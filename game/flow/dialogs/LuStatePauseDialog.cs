@@ -26,7 +26,7 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
 
     public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
     {
-        DialogView.StartInTransition().Forget();
+        DialogView.Return().Forget();
         return base.DoResume(prevStateName, dataFromPrevState);
     }
 
@@ -57,7 +57,7 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
 
     private ZoYieldInstruction GiveWayTo(ZoState dialog, object? data)
     {
-        DialogView.StartOutTransition().Forget();
+        DialogView.GiveWay().Forget();
         return ZoStateYield.PushState(dialog, data);
     }
 }

@@ -1,6 +1,7 @@
 using Lumbrel.Backend;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
+using Zorlane.Engine.Storage;
 
 namespace Lumbrel.Presentation;
 
@@ -11,6 +12,7 @@ namespace Lumbrel.Presentation;
 public abstract class LuDialogState<T> : ZoState where T : ZoSceneView
 {
     private T? _dialogView;
+    private bool _hasOpened;
 
     protected LuDialogState(ZoScene dialogScene)
     {
@@ -34,6 +36,14 @@ public abstract class LuDialogState<T> : ZoState where T : ZoSceneView
     {
         SavePlayer();
         return ZoYield.WaitForLoop(LoadDialogScene, "Load Dialog Scene") + ZoYield.WaitForLoop(TransitionIn, "Transition In");
+    }
+
+    /// <summary>Ends the game if an exception has kept the dialog from opening: without its buttons the player would wait for ever.</summary>
+    public override void DoInitializeUpdateLoop()
+    {
+        base.DoInitializeUpdateLoop();
+        if (!_hasOpened)
+            ZoPackageDamage.Report(GetName());
     }
 
     public override void DoPause(string nextStateName)
@@ -87,6 +97,7 @@ public abstract class LuDialogState<T> : ZoState where T : ZoSceneView
         yield return custom;
         yield return PostTransitionIn();
         _dialogView.EnableButtons();
+        _hasOpened = true;
     }
 
     /// <summary>Closes the dialog. The state below receives the result when the dialog is completely gone.</summary>
