@@ -25,15 +25,16 @@ public sealed class FilesTests
     }
 
     [Test]
-    public void FilesOfAnInterruptedSaveAreDeletedAtTheNextStart()
+    public void InterruptedSavesAreTidiedUpAtTheNextStart()
     {
-        using var folder = new PackageFolder().Add("PlayerData/ida.zoconfig", "").Add("PlayerData/ida.zoconfig.17-1.new", "").Add("preferences.json.18-1.new", "");
+        using var folder = new PackageFolder().Add("PlayerData/ida.zoconfig", "").Add("PlayerData/ida.zoconfig.next", "new").Add("PlayerData/ida.zoconfig.17-1.new", "").Add("preferences.json.18-1.new", "");
         File.SetLastWriteTimeUtc(Path.Combine(folder.Location, "PlayerData/ida.zoconfig.17-1.new"), DateTime.UtcNow.AddHours(-1));
         string saved = new Files(new HostDevices(null!, null!, null!, folder.Location, folder.Location, folder.Location)).Persistent;
         Assert.That(
             Directory.GetFiles(saved, "*", SearchOption.AllDirectories).Select(Path.GetFileName),
             Is.EquivalentTo(new[] { "ida.zoconfig", "preferences.json.18-1.new" }),
             "the younger may still be written");
+        Assert.That(File.ReadAllText(Path.Combine(saved, "PlayerData/ida.zoconfig")), Is.EqualTo("new"));
     }
 
     [Test]
