@@ -112,10 +112,10 @@ public sealed class FilesTests
             Files.Pause = static _ => Assert.Fail("Only the first attempt waits.");
             preferences.Save();
         }
-        Assert.That((Open(folder).Has("id"), heard), Is.EqualTo((false, "")));
+        Assert.That((Open(folder).Has("id"), heard, preferences.SaveFailure is null), Is.EqualTo((false, "", false)));
         preferences.Save();
         preferences.Save();
-        Assert.That(heard, Is.EqualTo("Ida"));
+        Assert.That((heard, preferences.SaveFailure), Is.EqualTo(("Ida", (string?)null)));
         preferences = Open(folder);
         Assert.That((preferences.Get("music", 1), preferences.Get("name", ""), preferences.Get("id", 0)), Is.EqualTo((0, "Ida", 7)));
         Assert.That((preferences.Get("sound", 1), preferences.Get("best", 0), preferences.Get("worst", 0)), Is.EqualTo((0, 5000, 100)));
