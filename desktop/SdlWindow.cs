@@ -16,18 +16,15 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     private const int LeastHeight = 480;
     private const int PointsPerInch = 96;
     private const int WaitWhileMinimised = 50;
-    private const ulong CopiesComeWithin = 40_000_000;
 
     /// <summary>The position reported when the pointer isn't over the window.</summary>
     private static readonly Vector2 Away = new(-1);
 
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
-    private readonly ClickFilter _clicks = new();
     private readonly GCHandle _self;
     private ExceptionDispatchInfo? _failure;
     private bool _isPlaying;
-    private ulong _lastTake;
     private bool _isMinimised;
     private int _held;
 
@@ -66,6 +63,8 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         Measure();
         _self = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
+        X11Clicks.RemoveCopies();
+        SessionEnd.Watch(_window, CloseAtOnce);
     }
 
     public int Width { get; private set; }
@@ -132,11 +131,10 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         _failure?.Throw();
     }
 
+    public void Hide() => SDL_HideWindow(_window);
+
     public void Take(List<WindowEvent> events)
     {
-        ulong now = SDL_GetTicksNS();
-        _clicks.Begin(now - _lastTake < CopiesComeWithin);
-        _lastTake = now;
         SDL_Event e;
         while (SDL_PeepEvents(&e, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) > 0)
             Translate(e, events);
@@ -169,17 +167,30 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         if (e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 != whileHeld)
             return true;
         var window = (SdlWindow)GCHandle.FromIntPtr(self).Target!;
+        window.Guard(() => window.Play());
+        return true;
+    }
+
+    /// <summary>Asks the game to close, and lets it save before this method returns.</summary>
+    private void CloseAtOnce()
+    {
+        var close = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&close);
+        Guard(() => Frame!(0));
+    }
+
+    /// <summary>Plays a frame while the system's code is running. An exception must not pass through that, so Pump rethrows it.</summary>
+    private void Guard(Func<bool> play)
+    {
         try
         {
-            if (window._failure is null && window.Frame is not null)
-                window.Play();
+            if (_failure is null && Frame is not null)
+                play();
         }
         catch (Exception exception)
         {
-            // An exception must not pass through the system's code, so Pump rethrows it.
-            window._failure = ExceptionDispatchInfo.Capture(exception);
+            _failure = ExceptionDispatchInfo.Capture(exception);
         }
-        return true;
     }
 
     /// <summary>SDL centres a window without its borders, so the title bar of a high window may lie above the screen.</summary>
@@ -242,8 +253,6 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
             SDLButton.SDL_BUTTON_MIDDLE => 2,
             _ => (int)e.Button - 1,
         };
-        if (!_clicks.Passes(button, isDown))
-            return;
         _held = Math.Max(0, _held + (isDown ? 1 : -1));
         events.Add(new(isDown ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, ToPixels(e.x, e.y), button));
 

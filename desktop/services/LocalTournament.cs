@@ -39,7 +39,7 @@ internal sealed class LocalTournament : ITournament
     {
         _guest = game;
         int best = AgreeOnBest();
-        string asks = Tell("Tournament.Welcome", "How hard shall your match be?");
+        string asks = Tell("Tournament.Welcome", "How hard should your match be?");
         Show(score: null, best == 0 ? asks : $"{TellBest(best)}\n{asks}");
     }
 
@@ -96,16 +96,8 @@ internal sealed class LocalTournament : ITournament
 
     private void Show(int? score, string says)
     {
-        var host = GameHost.Current;
-        if (host.Assets.Load<SceneObject>(TournamentScreen.Template) is not { } template)
-        {
-            host.Log.Write(LogKind.Error, $"The package has no {TournamentScreen.Template}, so no match can be started.");
+        if (TournamentScreen.Open(score is { } points ? Write(points) : "", says) is not { } screen)
             return;
-        }
-        var shown = host.Scenes.Copy(template);
-        shown.KeepAcrossScenes();
-        var screen = shown.Add<TournamentScreen>();
-        screen.Fill(score is { } points ? Write(points) : "", says);
         (screen.Music, screen.MusicVolume) = (Music, MusicVolume);
         screen.PlayPressed += BeginMatch;
         screen.LeavePressed += () => _guest?.ScreensClose();

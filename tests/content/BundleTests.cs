@@ -7,16 +7,9 @@ using Lumbrel.Content.Pictures;
 
 namespace Lumbrel.Content.Tests;
 
-public sealed class BundleTests
+public sealed class BundleTests : TrialTest
 {
     private static readonly IStep[][] _steps = [[new PictureStep(), new CopyStep()], [new AtlasStep()], [new BundleStep()], [new ListStep()]];
-    private Trial _trial = null!;
-
-    [SetUp]
-    public void Begin() => _trial = new Trial();
-
-    [TearDown]
-    public void End() => _trial.Dispose();
 
     [Test]
     public void PacksFoldersAndScenesAndListsThem()

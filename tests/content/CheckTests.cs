@@ -7,16 +7,9 @@ using Lumbrel.Content.Fonts;
 
 namespace Lumbrel.Content.Tests;
 
-public sealed class CheckTests
+public sealed class CheckTests : TrialTest
 {
     private static readonly IStep[][] _steps = [[new CopyStep()], [new BundleStep()], [new ListStep()], [new CheckStep()]];
-    private Trial _trial = null!;
-
-    [SetUp]
-    public void Begin() => _trial = new Trial();
-
-    [TearDown]
-    public void End() => _trial.Dispose();
 
     [Test]
     public void RefusesWhatTheGameCouldNotRead()

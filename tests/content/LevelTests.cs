@@ -11,7 +11,7 @@ using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
-public sealed class LevelTests
+public sealed class LevelTests : TrialTest
 {
     private const string File = "StreamingAssets/Config/Puzzles/S01.zoconfig";
     private const string Configuration = """{ "ScoringTable": { "GemScores": [ { "GemType": "RedNormal", "Score": 20 } ], "ComplexityMultipliers": [ 1 ] } }""";
@@ -24,19 +24,11 @@ public sealed class LevelTests
         },
         """;
 
-    private Trial _trial = null!;
     private Workshop _workshop = null!;
     private List<ContentFault> _warnings = [];
 
     [SetUp]
-    public void Begin()
-    {
-        _trial = new Trial();
-        _trial.Write(LevelStep.MainFile, Configuration);
-    }
-
-    [TearDown]
-    public void End() => _trial.Dispose();
+    public void Begin() => _trial.Write(LevelStep.MainFile, Configuration);
 
     [Test]
     public void PlaysALevelAgainAfterAChangeOfItsRules()

@@ -5,16 +5,8 @@ using SkiaSharp;
 
 namespace Lumbrel.Content.Tests;
 
-public sealed class PictureTests
+public sealed class PictureTests : TrialTest
 {
-    private Trial _trial = null!;
-
-    [SetUp]
-    public void Begin() => _trial = new Trial();
-
-    [TearDown]
-    public void End() => _trial.Dispose();
-
     [Test]
     public void PictureLiesPremultipliedOnItsPageWithEmptyMargins()
     {

@@ -5,15 +5,13 @@ using Lumbrel.Content.Sounds;
 
 namespace Lumbrel.Content.Tests;
 
-public sealed class SoundTests
+public sealed class SoundTests : TrialTest
 {
     private const string Knock = """{ "do": "strike", "what": "card" }""";
-    private Trial _trial = null!;
 
     [SetUp]
     public void Begin()
     {
-        _trial = new Trial();
         _trial.Write("Sounds/palette.json", """
             { "materials": { "card": { "hz": 175, "loose": 0, "modes": [[1, 0, 0.07]], "formants": [] } },
               "kinds": { "touch": { "loudness": -33, "longest": 0.4, "room": -26, "echo": 0.1 },
@@ -21,9 +19,6 @@ public sealed class SoundTests
                          "music": { "loudness": -23, "longest": 9, "room": 0, "echo": 1 } } }
             """);
     }
-
-    [TearDown]
-    public void End() => _trial.Dispose();
 
     [TestCase("", "Sounds/a.settings: a")]
     [TestCase("\"takes\": 2,", "Sounds/a.settings: a-a a-b")]

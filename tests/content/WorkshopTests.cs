@@ -3,16 +3,9 @@ using System.Text;
 
 namespace Lumbrel.Content.Tests;
 
-public sealed class WorkshopTests
+public sealed class WorkshopTests : TrialTest
 {
     private static readonly IStep[][] _steps = [[new Louder()], [new Together()]];
-    private Trial _trial = null!;
-
-    [SetUp]
-    public void Begin() => _trial = new Trial();
-
-    [TearDown]
-    public void End() => _trial.Dispose();
 
     [Test]
     public void MakesOnlyWhatChangedAndDeletesWhatHasNoSource()

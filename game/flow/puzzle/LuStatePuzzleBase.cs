@@ -72,12 +72,13 @@ public abstract partial class LuStatePuzzleBase : ZoState
         {
             Host.Clock.TimeScale = 1f;
             _puzzleHudView.PauseResumePanel.Active = false;
+            _puzzleBoardView.PutAway(false);
         }
         else if (button == _puzzleHudView.ShifterButton || button == _puzzleHudView.HammerButton)
         {
             button.SetIsOn(false);
         }
-        else if (Logic.HasPerformedOneSpin && button != _puzzleHudView.SpinButton && _puzzleHudView.Buttons.Contains(button))
+        else if (button != _puzzleHudView.SpinButton && _puzzleHudView.Buttons.Contains(button))
         {
             PressAhead(button);
         }
@@ -134,5 +135,6 @@ public abstract partial class LuStatePuzzleBase : ZoState
         _triggerPauseOnResume = false;
         Host.Clock.TimeScale = 0f;
         _puzzleHudView.PauseResumePanel.Active = true;
+        _puzzleBoardView.PutAway(true, instantly: true);
     }
 }

@@ -31,6 +31,8 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
     /// <summary>Whether the next puzzle is a new player's first one, which explains the game in the first level.</summary>
     public static bool IsLesson => LuGameConfig.Instance.ShowTutorialOnInstall && !LuPlayerManager.Data.TutorialFlags.IsCompleted(TutorialFlag);
 
+    protected override bool LeadsToTurn => false;
+
     public override string GetName() => Name;
 
     /// <param name="prevStateName">Nothing depends on it.</param>
@@ -172,6 +174,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         }
         _puzzleHudView.BoostAnimator?.StartState(BoostState.UndoVictoryMode, 0f).Forget();
         _puzzleHudView.RemoveVeil();
+        _puzzleBoardView.PutAway(false, instantly: true);
         _puzzleHudView.PuzzleTimer.ResetTimer();
     }
 
