@@ -44,7 +44,10 @@ public sealed class HastyPlayerTests
                 FindNextMove(game, choices);
             }
             if (game.State != "Skillz UI")
+            {
+                game.Wait(1f); // END takes presses only once it has unfolded
                 game.FinishMatch();
+            }
             books.Close();
             Assert.That(game.Errors.Concat(books.Faults), Is.Empty, $"seed {seed}");
         }
