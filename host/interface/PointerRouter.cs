@@ -104,7 +104,8 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         var seen = FindSeen(pointer.Pixels);
         if (IsMeantForLast(seen))
             return;
-        (_pressedAt, _lastPressed, _there, _sincePress) = (pointer.Pixels, seen, seen, 0);
+        (_pressedAt, _lastPressed, _there) = (pointer.Pixels, seen, seen);
+        _sincePress = _over is null ? LongestDoublePress : 0; // a press that nothing receives has no effect to wait for
         _pressed[button] = _over;
         if (button == 0)
         {
