@@ -130,9 +130,10 @@ public sealed partial class Assets
     /// </summary>
     private static void CollectGarbage()
     {
+        const int mostMilliseconds = 2000; // what isn't found until then is found the next time
         var before = FindLast();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        while (FindLast() == before)
+        for (int i = 0; i < mostMilliseconds && FindLast() == before; i++)
             Thread.Sleep(1);
 
         // The runtime may decide to block all the same.
