@@ -7,25 +7,32 @@ internal sealed class DataFolder : IDisposable
 {
     private const int PauseWhileTaken = 20, TriesToTake = 100;
 
+    /// <summary>In bytes. Profile, preferences and a new copy of each need less.</summary>
+    private const int RoomToSave = 65536;
+
     /// <summary>The operating system's code for a file that another program has locked: on Windows, on Linux, on macOS and the BSDs.</summary>
     private static readonly int[] _isLocked = [unchecked((int)0x80070020), 11, 35];
 
     private FileStream? _lock;
 
-    /// <summary>Creates the folder for saved data and writes a test file there, so that the player learns at once if nothing can be saved.</summary>
+    /// <summary>
+    /// Creates the folder for saved data and writes a test file there, so that the player learns at once if nothing can be saved. The
+    /// file has some content, because an empty one fits on a full disk.
+    /// </summary>
     /// <exception cref="IOException">The folder can't be created or written to.</exception>
     /// <exception cref="UnauthorizedAccessException">The folder can't be created or written to.</exception>
     public DataFolder(string location)
     {
         Location = location;
         Directory.CreateDirectory(Profile);
-        File.Create(Path.Combine(Profile, $".{Environment.ProcessId}"), 1, FileOptions.DeleteOnClose).Dispose();
+        using var test = File.Create(Path.Combine(Profile, $".{Environment.ProcessId}"), 1, FileOptions.DeleteOnClose);
+        test.Write(new byte[RoomToSave]);
+        test.Flush(flushToDisk: true);
     }
 
     public string Location { get; }
     public string Profile => Path.Combine(Location, "Profile");
     public string Cache => Path.Combine(Location, "Cache");
-    public string Log => Path.Combine(Location, LogFile.Name);
     public string WindowPlace => Path.Combine(Location, "window.json");
 
     /// <summary>
@@ -40,6 +47,7 @@ internal sealed class DataFolder : IDisposable
             try
             {
                 _lock = new FileStream(Path.Combine(Location, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
+                KeepRoom(_lock);
                 return true;
             }
             catch (IOException e) when (Array.IndexOf(_isLocked, e.HResult) >= 0)
@@ -55,9 +63,22 @@ internal sealed class DataFolder : IDisposable
         }
     }
 
-    public void Dispose() => _lock?.Dispose();
+    public void Dispose()
+    {
+        _lock?.SetLength(0);
+        _lock?.Dispose();
+    }
 
     /// <summary>Returns the given folder, or else the system's folder for application data.</summary>
     public static string Choose(string? given, string title) => given
         ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), title);
+
+    /// <summary>The file takes up room that the saves get if the disk becomes full during the game.</summary>
+    private static void KeepRoom(FileStream file)
+    {
+        var noise = new byte[RoomToSave]; // zeros need no room on some disks
+        Random.Shared.NextBytes(noise);
+        SavedFile.MakeRoom = () => file.SetLength(0);
+        file.Write(noise);
+    }
 }

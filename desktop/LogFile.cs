@@ -5,21 +5,28 @@ namespace Lumbrel.Desktop;
 /// <summary>Creates the log of this run and keeps that of the previous one beside it.</summary>
 internal static class LogFile
 {
-    public const string Name = "log.txt";
+    private const string Name = "log.txt", Before = "log-before.txt", Instead = "log-2.txt";
 
-    public static TextWriter Open(string folder)
+    /// <param name="folder">The folder for the logs.</param>
+    /// <param name="file">The log's path, or null if there is none. The name differs while another program holds the old log.</param>
+    public static TextWriter Open(string folder, out string? file)
     {
-        string file = Path.Combine(folder, Name);
-        try
+        foreach (string name in (string[])[Name, Instead])
         {
-            if (File.Exists(file))
-                File.Move(file, Path.Combine(folder, "log-before.txt"), overwrite: true);
-            return Create(file);
+            file = Path.Combine(folder, name);
+            try
+            {
+                if (name == Name && File.Exists(file))
+                    File.Move(file, Path.Combine(folder, Before), overwrite: true);
+                return Create(file);
+            }
+            catch (Exception e) when (Files.IsUnavailable(e))
+            {
+                // The game is played without a log rather than not at all.
+            }
         }
-        catch (Exception e) when (Files.IsUnavailable(e))
-        {
-            return TextWriter.Null;
-        }
+        file = null;
+        return TextWriter.Null;
     }
 
     internal static TextWriter Create(string file) => new StreamWriter(new Lines(file)) { AutoFlush = true };

@@ -5,9 +5,10 @@ using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 
-const int CannotStart = 1, NotUnderstood = 2, NotArrived = 3;
+const int CannotStart = 1, NotUnderstood = 2, NotArrived = 3, NotSaved = 4;
 const string Title = "Lumbrel", FirstScene = "Assets/Start/Start.host";
 
+bool isAskedToEnd = false, isPlaying = false;
 Options options;
 try
 {
@@ -23,8 +24,8 @@ if (options.WantsHelp)
     return 0;
 }
 
-// The close button, Alt+F4, Ctrl+C, closing the terminal and the system's shutdown all end the game in the same way.
-bool isAskedToEnd = false;
+// The close button, Alt+F4, Ctrl+C, closing the terminal and the system's shutdown all end the game in the same way. While no game
+// runs that could save, a signal ends the program at once.
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToEnd);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
 using var leftAlone = PosixSignalRegistration.Create(PosixSignal.SIGHUP, AskToEnd);
@@ -57,22 +58,27 @@ catch (InvalidOperationException e)
 
 int exitCode;
 bool hasArrived;
+string? logFile = null, notSaved = null;
 using (data) // the player may start the game again while a last message is shown
 using (window)
     (exitCode, hasArrived) = PlayGame();
+if (notSaved is not null)
+    return End(NotSaved, $"{Title} couldn't save all that you played in {folder}: {notSaved.TrimEnd('.')}.");
 if (exitCode != 0)
-    End(exitCode, $"{Title} had to stop; the reason is in {data.Log}.");
+    End(exitCode, logFile is null ? $"{Title} had to stop, and couldn't write a log in {folder}." : $"{Title} had to stop; the reason is in {logFile}.");
 return hasArrived ? exitCode : NotArrived;
 
+// A message box would keep the system from shutting down.
 int End(int code, string reason)
 {
-    Notice.ShowError(Title, reason, hasPlayer: !Options.RunsByItself(args));
+    Notice.ShowError(Title, reason, hasPlayer: !isAskedToEnd && !Options.RunsByItself(args));
     return code;
 }
 
 (int ExitCode, bool HasArrived) PlayGame()
 {
-    using var log = LogFile.Open(data.Location);
+    Volatile.Write(ref isPlaying, true);
+    using var log = LogFile.Open(data.Location, out logFile);
     try
     {
         return PlayLogged(log);
@@ -81,6 +87,10 @@ int End(int code, string reason)
     {
         log.WriteLine(e);
         return (CannotStart, true);
+    }
+    finally
+    {
+        Volatile.Write(ref isPlaying, false);
     }
 }
 
@@ -134,10 +144,16 @@ int End(int code, string reason)
         host.Step(0);
         throw;
     }
+    finally
+    {
+        Volatile.Write(ref isPlaying, false);
+        notSaved = (ZoApplication.HasInstance() ? ZoApplication.Instance.SaveFailure : null) ?? host.Preferences.SaveFailure;
+    }
     window.Frame = null;
 
     if (options.Size.Width == 0)
         window.Place.Write(data.WindowPlace);
+    window.Hide(); // the rest may take a moment
     return (host.ExitCode, playTest is not { HasSucceeded: false });
 }
 
@@ -157,6 +173,6 @@ static void OpenAllBundles()
 
 void AskToEnd(PosixSignalContext signal)
 {
-    signal.Cancel = true;
+    signal.Cancel = Volatile.Read(ref isPlaying);
     Volatile.Write(ref isAskedToEnd, true);
 }

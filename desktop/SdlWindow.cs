@@ -66,6 +66,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         Measure();
         _self = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
+        SessionEnd.Watch(_window, CloseAtOnce);
     }
 
     public int Width { get; private set; }
@@ -132,6 +133,8 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         _failure?.Throw();
     }
 
+    public void Hide() => SDL_HideWindow(_window);
+
     public void Take(List<WindowEvent> events)
     {
         ulong now = SDL_GetTicksNS();
@@ -169,17 +172,30 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         if (e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 != whileHeld)
             return true;
         var window = (SdlWindow)GCHandle.FromIntPtr(self).Target!;
+        window.Guard(() => window.Play());
+        return true;
+    }
+
+    /// <summary>Asks the game to close, and lets it save before this method returns.</summary>
+    private void CloseAtOnce()
+    {
+        var close = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&close);
+        Guard(() => Frame!(0));
+    }
+
+    /// <summary>Plays a frame while the system's code is running. An exception must not pass through that, so Pump rethrows it.</summary>
+    private void Guard(Func<bool> play)
+    {
         try
         {
-            if (window._failure is null && window.Frame is not null)
-                window.Play();
+            if (_failure is null && Frame is not null)
+                play();
         }
         catch (Exception exception)
         {
-            // An exception must not pass through the system's code, so Pump rethrows it.
-            window._failure = ExceptionDispatchInfo.Capture(exception);
+            _failure = ExceptionDispatchInfo.Capture(exception);
         }
-        return true;
     }
 
     /// <summary>SDL centres a window without its borders, so the title bar of a high window may lie above the screen.</summary>

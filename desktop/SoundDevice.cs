@@ -9,7 +9,7 @@ namespace Lumbrel.Desktop;
 /// <summary>
 /// Sends samples to the sound device from a separate thread, some milliseconds ahead, so that a garbage collection, which also
 /// stops that thread, can't be heard. SDL switches to another device when the player does. If there is none, it is looked for
-/// every two seconds.
+/// every two seconds. Only that thread calls SDL, because a sound server may stop responding, and then each call waits for ever.
 /// </summary>
 internal sealed unsafe partial class SoundDevice : ISoundOutput
 {
@@ -22,24 +22,22 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
     private Thread? _thread;
     private volatile bool _isRunning;
 
+    /// <summary>How long the thread may take to end, in milliseconds.</summary>
+    public int Patience { get; set; } = 2000;
+
     public void Start(FillSamples fill)
     {
         Silence();
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            return;
         _isRunning = true;
         _thread = new Thread(() => Push(fill)) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
         _thread.Start();
     }
 
+    /// <summary>If the sound server doesn't respond, the thread is abandoned and ends with the process.</summary>
     public void Stop()
     {
-        if (_thread is null)
-            return;
         _isRunning = false;
-        _thread.Join();
-        _thread = null;
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _thread?.Join(Patience);
     }
 
     private static SDL_AudioStream* Open()
@@ -53,6 +51,8 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
 
     private void Push(FillSamples fill)
     {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return;
         var block = new float[FramesAhead * 2];
         SDL_AudioStream* output = null;
         for (int look = 0; _isRunning; look++)
@@ -60,7 +60,7 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
             if (output == null && look % LooksBetweenSearches == 0)
                 output = Open();
             int frames = output == null ? 0 : FramesAhead - SDL_GetAudioStreamQueued(output) / BytesPerFrame;
-            if (frames > 0)
+            if (frames > 0 && _isRunning)
             {
                 var samples = block.AsSpan(0, frames * 2);
                 fill(samples);
@@ -70,6 +70,7 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
             Thread.Sleep(MillisecondsBetweenLooks);
         }
         SDL_DestroyAudioStream(output);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>Disables ALSA's error output: without a sound card it writes dozens of lines to the console.</summary>

@@ -36,7 +36,7 @@ internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximi
     {
         try
         {
-            return JsonSerializer.Deserialize<WindowPlace>(Files.WhenFree(file, File.ReadAllBytes));
+            return JsonSerializer.Deserialize<WindowPlace>(Files.WhenFree(SavedFile.Find(file), File.ReadAllBytes));
         }
         catch (Exception e) when (e is JsonException || Files.IsUnavailable(e))
         {
@@ -55,7 +55,7 @@ internal readonly record struct WindowPlace(int Width, int Height, bool IsMaximi
     {
         try
         {
-            Files.Replace(file, JsonSerializer.SerializeToUtf8Bytes(this));
+            SavedFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(this));
         }
         catch (Exception e) when (Files.IsUnavailable(e))
         {

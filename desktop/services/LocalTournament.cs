@@ -96,16 +96,8 @@ internal sealed class LocalTournament : ITournament
 
     private void Show(int? score, string says)
     {
-        var host = GameHost.Current;
-        if (host.Assets.Load<SceneObject>(TournamentScreen.Template) is not { } template)
-        {
-            host.Log.Write(LogKind.Error, $"The package has no {TournamentScreen.Template}, so no match can be started.");
+        if (TournamentScreen.Open(score is { } points ? Write(points) : "", says) is not { } screen)
             return;
-        }
-        var shown = host.Scenes.Copy(template);
-        shown.KeepAcrossScenes();
-        var screen = shown.Add<TournamentScreen>();
-        screen.Fill(score is { } points ? Write(points) : "", says);
         (screen.Music, screen.MusicVolume) = (Music, MusicVolume);
         screen.PlayPressed += BeginMatch;
         screen.LeavePressed += () => _guest?.ScreensClose();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zorlane.Engine.Storage;
 using Zorlane.Host;
 
 namespace Lumbrel.Desktop;
@@ -29,9 +30,34 @@ internal sealed class TournamentScreen : Component
 
     public float MusicVolume { get; set; } = 1;
 
+    /// <summary>Shows the screen. If it is missing or damaged, no match could ever be started: the game ends, and null is returned.</summary>
     /// <param name="score">The score of the last match, or "" if there was none.</param>
     /// <param name="says">A text about the score.</param>
-    public void Fill(string score, string says)
+    public static TournamentScreen? Open(string score, string says)
+    {
+        var host = GameHost.Current;
+        if (host.Assets.Load<SceneObject>(Template) is not { } template)
+        {
+            ZoPackageDamage.Report(Template);
+            return null;
+        }
+        var shown = host.Scenes.Copy(template);
+        shown.KeepAcrossScenes();
+        var screen = shown.Add<TournamentScreen>();
+        try
+        {
+            screen.TakeButtons();
+            screen.Fill(score, says);
+            return screen;
+        }
+        catch (InvalidOperationException e)
+        {
+            ZoPackageDamage.Report(Template, e);
+            return null;
+        }
+    }
+
+    private void Fill(string score, string says)
     {
         Find<Label>("Score").Text = score;
         Find<Label>("Says").Text = says;
@@ -44,7 +70,7 @@ internal sealed class TournamentScreen : Component
         _listensAt = Host.Clock.Now + TimeToSeeResult;
     }
 
-    protected override void OnWake()
+    private void TakeButtons()
     {
         for (int i = 0; i < _sets.Length; i++)
         {

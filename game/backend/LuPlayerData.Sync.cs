@@ -23,11 +23,14 @@ public sealed partial class LuPlayerData
             changesOnly = false;
         }
 
+        // Encoding for an upload forgets which values have changed. If the last request failed or has no answer yet, it may never
+        // arrive, so this one takes its place and sends all values again.
+        bool isLastOneOpen = ForceResyncAllData.Value || !SyncPlayerDataId.IsNullOrUndefined;
         string requestId = Guid.NewGuid().ToString();
         LuGsSyncRequestData request;
         try
         {
-            string profile = Encode(changesOnly ? ZoValueSource.RequiresUpload : ZoValueSource.ForceUploadAll).ToText();
+            string profile = Encode(changesOnly && !isLastOneOpen ? ZoValueSource.RequiresUpload : ZoValueSource.ForceUploadAll).ToText();
             request = new(requestId, profile, changesOnly ? ZoSyncAction.merge : ZoSyncAction.replace, PrevPlayerDataId.Value, ResetId.Value);
             string text = request.Encode(ZoValueSource.Any).ToText();
             ZoDebug.LogProd("Player Data Sync: Created new sync request and cached to path=" + SyncRequestCachePath + "\nData=" + text);
@@ -37,6 +40,7 @@ public sealed partial class LuPlayerData
         catch (Exception failure)
         {
             ZoDebug.LogError("Could not generate or cache a sync request.  Error=" + failure.Message);
+            ForceResyncAllData.Value = true;
             throw;
         }
         SaveWithRequest(requestId);
@@ -77,7 +81,8 @@ public sealed partial class LuPlayerData
         {
             ZoDebug.LogProd("Player Data Sync: Saving local player data");
             SyncPlayerDataId.Value = requestId;
-            Save(MainPath, ZoValueSource.Any, compact: true);
+            ForceResyncAllData.Value = false;
+            SaveIfDirty();
         }
         catch (Exception failure)
         {
@@ -86,6 +91,7 @@ public sealed partial class LuPlayerData
                 Forget(SyncPlayerDataId);
             else
                 SyncPlayerDataId.Value = before;
+            ForceResyncAllData.Value = true;
             throw;
         }
     }

@@ -13,6 +13,7 @@ public sealed class Files
 
     private const int TriesToRead = 50;
     private const int TriesToReplace = 10;
+    private const int TriesToSave = 5, TriesAtTheEnd = 50;
 
     /// <summary>
     /// Files that stayed busy during all attempts. They are tried only once until that succeeds: a lock of a minute must not stop the
@@ -75,18 +76,23 @@ public sealed class Files
     public static T WhenFree<T>(string file, Func<string, T> use) => Retry(file, () => use(file), TriesToRead, static failure => failure is IOException);
 
     /// <summary>Moves a file, replacing the target. Retries for a moment while another program reads the target.</summary>
-    public static void Move(string file, string target) => Retry(
-        target,
-        () =>
-        {
-            File.Move(file, target, overwrite: true);
-            return true;
-        },
-        TriesToReplace,
-        IsUnavailable);
+    public static void Move(string file, string target) => Move(file, target, TriesToReplace);
 
     /// <summary>Writes a file completely or not at all: a reader, even after a crash, finds either the old content or the new.</summary>
-    public static void Replace(string file, ReadOnlySpan<byte> content)
+    public static void Replace(string file, ReadOnlySpan<byte> content) => Replace(file, content, TriesToReplace, notBefore: default);
+
+    /// <summary>
+    /// Like <see cref="Replace(string, ReadOnlySpan{byte})"/>, for a file that others hold only for a moment, such as a scanner that
+    /// looks at new files. Each call waits for them, and longer while the game ends, since no other save follows.
+    /// </summary>
+    /// <param name="notBefore">The least time of the file's last change. It counts if the clock was set back.</param>
+    internal static void Replace(string file, ReadOnlySpan<byte> content, DateTime notBefore)
+    {
+        _stayedBusy.TryRemove(file, out _);
+        Replace(file, content, GameHost.CurrentIfAny is { IsEnding: true } ? TriesAtTheEnd : TriesToSave, notBefore);
+    }
+
+    private static void Replace(string file, ReadOnlySpan<byte> content, int tries, DateTime notBefore)
     {
         string made = $"{file}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.new";
         try
@@ -95,8 +101,10 @@ public sealed class Files
             {
                 stream.Write(content);
                 stream.Flush(flushToDisk: true);
+                if (DateTime.UtcNow < notBefore)
+                    File.SetLastWriteTimeUtc(stream.SafeFileHandle, notBefore);
             }
-            Move(made, file);
+            Move(made, file, tries);
         }
         catch
         {
@@ -111,6 +119,16 @@ public sealed class Files
     internal string Locate(string packagePath) => Has(packagePath)
         ? Path.Combine(Package, packagePath)
         : throw new FileNotFoundException($"The package has no file \"{packagePath}\".", packagePath);
+
+    private static void Move(string file, string target, int tries) => Retry(
+        target,
+        () =>
+        {
+            File.Move(file, target, overwrite: true);
+            return true;
+        },
+        tries,
+        IsUnavailable);
 
     private static T Retry<T>(string file, Func<T> attempt, int tries, Predicate<Exception> mayPass)
     {

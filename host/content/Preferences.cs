@@ -22,6 +22,9 @@ public sealed class Preferences
         _log = log;
     }
 
+    /// <summary>Why the last save failed, or null.</summary>
+    public string? SaveFailure { get; private set; }
+
     /// <summary>Raised when the file could only be read during the game, for what was set up with default values until then.</summary>
     public event Action? ReadLate;
 
@@ -99,11 +102,13 @@ public sealed class Preferences
         }
         try
         {
-            Files.Replace(Location, stream.ToArray());
+            SavedFile.Write(Location, stream.ToArray());
             _isChanged = false;
+            SaveFailure = null;
         }
         catch (Exception e) when (Files.IsUnavailable(e))
         {
+            SaveFailure = e.Message;
             _log.Write(LogKind.Error, $"The preferences couldn't be saved: {e.Message}");
         }
     }
@@ -139,8 +144,10 @@ public sealed class Preferences
         try
         {
             _isUnread = true;
-            if (File.Exists(Location))
-                Take(Files.WhenFree(Location, File.ReadAllBytes));
+            bool isRead;
+            do
+                isRead = !SavedFile.Exists(Location) || TryTake(Files.WhenFree(SavedFile.Find(Location), File.ReadAllBytes));
+            while (!isRead);
             _isUnread = false;
         }
         catch (Exception e) when (Files.IsUnavailable(e))
@@ -150,7 +157,8 @@ public sealed class Preferences
         }
     }
 
-    private void Take(byte[] text)
+    /// <summary>Returns false if the text was damaged. Its file is then kept aside, which may uncover the one before it.</summary>
+    private bool TryTake(byte[] text)
     {
         var stored = new Dictionary<string, object>();
         try
@@ -168,9 +176,9 @@ public sealed class Preferences
         {
             // The damaged file is kept for repair; the game goes on with defaults.
             string aside = Location + ".unreadable";
-            Files.Move(Location, aside);
+            Files.Move(SavedFile.Find(Location), aside);
             _log.Write(LogKind.Error, $"The preferences can't be read and were kept as {aside}: {e.Message}");
-            return;
+            return false;
         }
         foreach (var (key, value) in stored)
         {
@@ -178,5 +186,6 @@ public sealed class Preferences
             if (!isBeaten && !_choices.Contains(key))
                 Values[key] = value;
         }
+        return true;
     }
 }

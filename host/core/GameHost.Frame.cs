@@ -11,6 +11,9 @@ public sealed partial class GameHost
     /// <summary>While the window is minimised, no time passes and no sound plays.</summary>
     internal bool IsMinimised { get; private set; }
 
+    /// <summary>True once the game was asked to end.</summary>
+    internal bool IsEnding => _quits;
+
     /// <summary>True in steps 10 and 11. A routine that begins to wait for the end of the frame during them waits for the next frame's end.</summary>
     internal bool IsAtEndOfFrame { get; private set; }
 

@@ -4,44 +4,56 @@ namespace Zorlane.Host;
 
 /// <summary>
 /// Sends pointer events, in the order they happened, to the topmost widget under the pointer, or else to the topmost pick area.
-/// If a button is pressed and released within one frame, the release and everything after it wait for the next frame, so that
-/// code that checks the pointer once per frame sees both.
+/// A press can change who receives the events after it, and a release who receives the next press. These wait for the next frame,
+/// so that nothing is lost however long a frame takes.
 /// </summary>
 internal sealed class PointerRouter(GameHost host, Pointer pointer)
 {
     private const int Buttons = 8;
     private const float UnitsPerNotch = 1;
 
+    /// <summary>In seconds. Nobody sees something new and decides to press it within this time.</summary>
+    private const float TimeToNotice = 0.4f;
+
+    /// <summary>In seconds. A second press that comes this soon was begun before the player saw what the first one did.</summary>
+    private const float LongestDoublePress = 1;
+
     private readonly List<WindowEvent> _waiting = [];
     private readonly Component?[] _pressed = new Component?[Buttons];
-    private readonly bool[] _wentDown = new bool[Buttons];
     private List<Sorted>? _touched;
+    private bool _wentDown;
     private Component? _over;
     private bool _isThere;
     private ScrollView? _scroller;
     private Vector2 _scrolledFrom;
     private bool _isScrolling;
 
+    // The place of the last press that was delivered, what was seen there then, and what is there now.
+    private Vector2 _pressedAt;
+    private Component? _lastPressed;
+    private Component? _there;
+    private float _sincePress;
+    private float _thereFor;
+
+    /// <summary>In pixels. Within this distance a pointer counts as staying at its place.</summary>
+    private int PressRadius => pointer.Rules?.DragThreshold ?? PointerRules.UsualThreshold;
+
     public void Queue(in WindowEvent e) => _waiting.Add(e);
 
     public void Deliver()
     {
         pointer.WentUp = false;
-        Array.Clear(_wentDown);
+        _wentDown = false;
         _touched = null;
+        WatchLastPlace();
 
         // Objects may move or disappear under a pointer that stands still.
         if (_isThere)
             Hover(pointer.Pixels);
 
         int taken = 0;
-        for (; taken < _waiting.Count; taken++)
-        {
-            var e = _waiting[taken];
-            if (e.Kind == WindowEventKind.PointerUp && IsButton(e.Code) && _wentDown[e.Code])
-                break;
-            Take(e);
-        }
+        while (taken < _waiting.Count && !_wentDown && !(pointer.WentUp && _waiting[taken].Kind == WindowEventKind.PointerDown))
+            Take(_waiting[taken++]);
         _waiting.RemoveRange(0, taken);
     }
 
@@ -87,17 +99,38 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
 
     private void Press(int button)
     {
-        _wentDown[button] = true;
+        _wentDown = true;
+        pointer.IsDown |= button == 0;
+        var seen = FindSeen(pointer.Pixels);
+        if (IsMeantForLast(seen))
+            return;
+        (_pressedAt, _lastPressed, _there, _sincePress) = (pointer.Pixels, seen, seen, 0);
         _pressed[button] = _over;
         if (button == 0)
         {
-            pointer.IsDown = true;
             (_scroller, _scrolledFrom, _isScrolling) = (FindScroller(_over), pointer.Pixels, false);
             if (host.Keys.Reader != _over)
                 host.Keys.Reader = _over as TextInput;
         }
         Send(_over, PointerEventKind.Down, button);
     }
+
+    private void WatchLastPlace()
+    {
+        var there = FindSeen(_pressedAt);
+        bool isNew = there != _there || there is Widget { CanReact: false };
+        _thereFor = isNew ? 0 : _thereFor + host.Clock.UnscaledDelta;
+        _sincePress += host.Clock.UnscaledDelta;
+        _there = there;
+    }
+
+    /// <summary>
+    /// Returns true for a second press at the same place if something else has just appeared there, such as what lies below a panel
+    /// that the first press has closed. The player can't have meant that, so nothing receives the press. What was there before
+    /// takes every press, however quickly they follow.
+    /// </summary>
+    private bool IsMeantForLast(Component? seen) => seen != _lastPressed && _there != _lastPressed
+        && (_thereFor < TimeToNotice || _sincePress < LongestDoublePress) && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
 
     private void Release(int button)
     {
@@ -119,7 +152,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     {
         if (!_isScrolling)
         {
-            if (Vector2.Distance(pixels, _scrolledFrom) < (pointer.Rules?.DragThreshold ?? PointerRules.UsualThreshold))
+            if (Vector2.Distance(pixels, _scrolledFrom) < PressRadius)
                 return;
             _isScrolling = true;
             var pressed = _pressed[0];
@@ -142,7 +175,10 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         Send(next, PointerEventKind.Enter, 0);
     }
 
-    private Component? FindUnder(Vector2 pixels)
+    /// <summary>What the player sees under the pointer. That differs from what gets the press if an invisible widget lies above.</summary>
+    private Component? FindSeen(Vector2 pixels) => FindUnder(pixels, isSeen: true);
+
+    private Component? FindUnder(Vector2 pixels, bool isSeen = false)
     {
         _touched ??= host.Screen.SortTouched();
         Component? area = null;
@@ -153,7 +189,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
                 continue;
             if (source is Widget widget)
             {
-                if (widget.IsUnder(pixels, pane.ToPixels))
+                if ((widget.IsSeen || !isSeen) && widget.IsUnder(pixels, pane.ToPixels))
                     return widget;
             }
             else if (area is null && IsUnder((PickArea)source, pixels, pane.ToPixels))

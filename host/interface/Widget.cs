@@ -30,6 +30,9 @@ public class Widget : Component, IPointerTarget
 
     public bool CanReact => Interactable && EnabledInTree;
 
+    /// <summary>False if the player sees what lies behind the widget instead of the widget.</summary>
+    public virtual bool IsSeen => true;
+
     /// <summary>How the widget reacts visibly to the pointer.</summary>
     [FromTemplate] public WidgetLook Look { get; set; }
 

@@ -9,13 +9,16 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>
-/// A hasty player presses anything, leaves in the middle of everything and returns. Nothing may fail, and there must always be a
-/// next move.
+/// A hasty player presses anything, leaves in the middle of everything and returns. Nothing may fail, there must always be a next
+/// move, and the books of the match must add up.
 /// </summary>
 public sealed class HastyPlayerTests
 {
     private const int Presses = 40;
     private const float LongestWait = 30f;
+
+    /// <summary>In seconds. Some matches last until the time is over.</summary>
+    private const int LongestThought = 120;
 
     private static readonly string[] _levels = ["S17", "M07", "C04", "C12", "T02", "S12"];
 
@@ -26,7 +29,11 @@ public sealed class HastyPlayerTests
         {
             using var game = new ShippedGame();
             var choices = new ZoRandomGenerator(seed);
+
+            // Spins are few and cheap, so that many are bought.
+            LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(new Dictionary<string, string> { ["OverrideSpins"] = "1", ["SpinCost"] = "100" }, []));
             game.BeginLevel(_levels[seed % _levels.Length]);
+            var books = new MatchBooks(game);
             for (int round = 0; round < 5 && game.State != "Skillz UI"; round++)
             {
                 for (int i = 0; i < Presses && game.State != "Skillz UI"; i++)
@@ -36,12 +43,17 @@ public sealed class HastyPlayerTests
                 }
                 FindNextMove(game, choices);
             }
-            Assert.That(game.Errors, Is.Empty, $"seed {seed}");
+            if (game.State != "Skillz UI")
+                game.FinishMatch();
+            books.Close();
+            Assert.That(game.Errors.Concat(books.Faults), Is.Empty, $"seed {seed}");
         }
     }
 
     private static void Press(ShippedGame game, ZoRandomGenerator choices)
     {
+        if (choices.Range(0, Presses) == 0)
+            game.Test.Step(choices.Range(0, LongestThought * 4), 0.25);
         switch (choices.Range(0, 12))
         {
             case 0:
@@ -58,9 +70,14 @@ public sealed class HastyPlayerTests
             case 4:
                 game.Test.Send(new(WindowEventKind.PointerMoved, new Vector2(choices.Range(0, 1080), choices.Range(0, 1920))));
                 break;
+            case 5 or 6 or 7 when game.State == LuStateWaitingForAction.Name:
+                if (choices.Range(0, 4) == 0)
+                    ShippedGame.LeaveToDo(0); // the next goal comes with this move
+                game.BeginMove(choices);
+                break;
             default:
                 var buttons = game.Test.Host.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAll<ZoButton>(below: true))
-                    .Where(static button => button.CanReact).ToList();
+                    .Where(button => button.CanReact && (button.Object.Name != "Quit" || choices.Range(0, 8) == 0)).ToList();
                 if (buttons.Count > 0)
                     game.Test.Tap(buttons[choices.Range(0, buttons.Count)].Object);
                 break;
@@ -85,7 +102,7 @@ public sealed class HastyPlayerTests
                     game.PlayMove(choices);
                     return;
                 case LuStateWaitingForAction.Name:
-                    game.Click(hud.EndButton);
+                    game.Click(hud.PayForSpinsButton.interactable ? hud.PayForSpinsButton : hud.EndButton);
                     break;
                 case LuStateShowingLevelRules.Name:
                     game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton);

@@ -56,16 +56,21 @@ public sealed class LessonTests
         Vector3 Find(string name) => bubble.Object.GetAll<Transform>(below: true).Single(part => part.Object.Name == name).Position;
     }
 
-    [TestCase(540, 960)]
-    [TestCase(1280, 720)]
-    public void HandLeavesWordAndCountOfTheSpinButtonVisible(int width, int height)
+    /// <summary>Where the window ends beside the button, the hand comes from the left.</summary>
+    [TestCase(540, 960, false)]
+    [TestCase(1280, 720, false)]
+    [TestCase(1280, 800, true)]
+    [TestCase(1024, 768, true)]
+    public void HandAndTheSpinButtonsWordAndCountAreVisible(int width, int height, bool isLeft)
     {
         using var game = new ShippedGame();
         game.Test.Resize(width, height);
         game.BeginLevel("S01");
         game.Wait(1f);
-        var (hand, button, count) = (game.Test.FindDrawn("Hand/Art")!.Value, game.Test.FindDrawn("Spin/Body/Face")!.Value, game.Test.FindDrawn("Count/Badge")!.Value);
-        Assert.That(hand.X, Is.InRange(count.X + 0.8f * count.Width, button.X + button.Width));
+        var (hand, button, count) = (game.Test.FindDrawn("Hand/Tip/Art")!.Value, game.Test.FindDrawn("Spin/Body/Face")!.Value, game.Test.FindDrawn("Count/Badge")!.Value);
+        float tip = isLeft ? hand.X + hand.Width : hand.X;
+        Assert.That(tip, isLeft ? Is.InRange(button.X, button.X + 0.15f * button.Width) : Is.InRange(count.X + 0.8f * count.Width, button.X + button.Width));
+        Assert.That((hand.X >= 0f, hand.X + hand.Width <= width), Is.EqualTo((true, true)));
     }
 
     [Test]

@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Numerics;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
@@ -14,19 +15,25 @@ public sealed class OfferTests : ShippedGameTest
 
     private LuPuzzleHudView _hud = null!;
 
-    /// <summary>The last spin was just used, and the player goes on pressing, wherever the finger is.</summary>
-    [TestCase(540, 960)]
-    [TestCase(1280, 720)]
-    public void PressesMeantForSpinNeitherBuyNorEnd(int width, int height)
+    /// <summary>The last spin was just used, and the player goes on pressing one end of the spin button.</summary>
+    [TestCase(540, 960, -0.45f)]
+    [TestCase(540, 960, 0.45f)]
+    [TestCase(1280, 720, 0.45f)]
+    public void PressesMeantForSpinNeitherBuyNorEnd(int width, int height, float place)
     {
         Offer(width, height);
+        var button = _game.Test.FindDrawn("Spin/Body/Face")!.Value;
+        var pressed = _game.Test.Host.Screen.Find(_hud.SpinButton.Object.Transform) + new Vector2(place * button.Width, 0f);
         for (int press = 0; press < 8; press++)
-            _game.Click(press % 2 == 0 ? _hud.PayForSpinsButton : _hud.EndButton);
-        for (int press = 0; press < 10; press++)
-            _game.Click(_hud.SpinButton);
+        {
+            _game.Test.Send(new(WindowEventKind.PointerDown, pressed));
+            _game.Test.Send(new(WindowEventKind.PointerUp, pressed));
+            _game.Step(3);
+        }
         Assert.That((_game.State, ShippedGame.Logic.HasPerformedOneSpin, ShippedGame.Logic.Board.Score), Is.EqualTo((LuStateWaitingForAction.Name, false, Score)));
 
         int price = ShippedGame.Logic.GetPayForSpinScore();
+        _game.Wait(0.5f);
         _game.Click(_hud.PayForSpinsButton, next: LuStateWaitingForAction.Name);
         Assert.That((ShippedGame.Logic.HasPerformedOneSpin, ShippedGame.Logic.Board.Score), Is.EqualTo((true, Score - price)));
         Assert.That(_hud.SpinButton.Object.ActiveInTree, Is.True);
@@ -93,5 +100,5 @@ public sealed class OfferTests : ShippedGameTest
     private string[] FindOffered() =>
         [.. _game.Test.Drawn.Items.ToArray().Select(static item => item.Source.Object.Path.Split("/Bottom/Middle/")).Where(static path => path.Length > 1).Select(static path => path[1])];
 
-    private bool HandIsDrawn() => _game.Test.FindDrawn("Hint/Art/Hand") is { Height: > 1f };
+    private bool HandIsDrawn() => _game.Test.FindDrawn("Hint/Art/Tip/Hand") is { Height: > 1f };
 }

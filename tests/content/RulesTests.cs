@@ -47,6 +47,15 @@ public sealed class RulesTests : ShippedGameTest
         Assert.That(tutorial.ShotText!.Text, Does.Contain(shot));
     }
 
+    [TestCase("C20", "Burst gems that, Clear away what, Burst the gem", TestName = "Vines that are asked for haven't grown yet")]
+    [TestCase("C05", "Burst gems beside, Steel never breaks.", TestName = "Rubies are only asked for and come out of carts")]
+    public void WhatTheGoalAsksForIsExplained(string level, string rules)
+    {
+        _game.BeginLevel(level);
+        _game.Click(ShippedGame.View<LuPuzzleHudView>().GoalListButton, next: LuStateShowingLevelRules.Name);
+        Assert.That(string.Join(", ", Rows.SkipLast(1).Select(static row => string.Join(' ', row.MatchRules.Text.Split(' ').Take(3)))), Is.EqualTo(rules));
+    }
+
     [Test]
     public void OnlyColoursOfTheLevelAreShown()
     {

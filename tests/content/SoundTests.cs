@@ -46,7 +46,8 @@ public sealed class SoundTests : TrialTest
     {
         _trial.Write("Music/instruments/keys.json", $$"""{ "kind": "instrument", "layers": [ {{Knock}} ] }""");
         _trial.Write("Music/tune.score", $"tempo 400\n{form} A\npart keys keys 0 0 0 0\nchord F F2 A3\nsection A\nchords F\nkeys . 12 . .");
-        var piece = new Score(Path.Combine(_trial.Assets, "Music/tune.score")).Play(new Studio(_trial.Assets));
+        var studio = new Studio(_trial.Assets);
+        var piece = studio.ReadScore(studio.PathOf("Music/tune.score")).Play(studio);
         Assert.That(Meter.Peak(piece.Cut(0, Wave.Rate / 20)), isHeard ? Is.GreaterThan(0.001) : Is.Zero);
         Assert.That(Meter.Peak(piece), Is.GreaterThan(0.05));
     }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
+using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
 
@@ -9,6 +10,8 @@ namespace Lumbrel.Content.Tests;
 /// <summary>Checks that texts stay on their cards, in each language, in a tall and in a wide window.</summary>
 public sealed class TextFitTests
 {
+    private const int LongScore = 1234567;
+
     private static readonly (int Width, int Height)[] _windows = [(540, 960), (1280, 720)];
 
     private readonly List<string> _misfits = [];
@@ -26,6 +29,8 @@ public sealed class TextFitTests
             _game = new ShippedGame();
             Look("menu");
             _game.BeginLevel("C20");
+            ShippedGame.Logic.Board.AddScore(LongScore, LuBoard.ScoreCategory.PlayGems);
+            ShippedGame.View<LuPuzzleHudView>().ScoreView.SetScore(LongScore, instantly: true);
             Look("match");
             LookAtOffer();
             LookAtPause();
@@ -106,6 +111,11 @@ public sealed class TextFitTests
             {
                 if (items[i].Source is TextDrawable && FindCard(items, i) is { } card && !Holds(card.Pixels, items[i].Pixels))
                     _misfits.Add($"{what}, {width}x{height}: {items[i].Source.Object.Path} {items[i].Pixels} leaves {card.Source.Object.Path} {card.Pixels}");
+                for (int j = 0; items[i].Source is TextDrawable && j < i; j++)
+                {
+                    if (items[j].Source is TextDrawable && Touch(items[i].Pixels, items[j].Pixels) && FindCard(items, i) == FindCard(items, j))
+                        _misfits.Add($"{what}, {width}x{height}: {items[i].Source.Object.Path} touches {items[j].Source.Object.Path}");
+                }
             }
         }
     }
@@ -121,6 +131,9 @@ public sealed class TextFitTests
         }
         return null;
     }
+
+    private static bool Touch(Rect one, Rect other) =>
+        one.X < other.X + other.Width && other.X < one.X + one.Width && one.Y < other.Y + other.Height && other.Y < one.Y + one.Height;
 
     private static bool Holds(Rect card, Rect it) =>
         it.X >= card.X && it.Y >= card.Y && it.X + it.Width <= card.X + card.Width && it.Y + it.Height <= card.Y + card.Height;

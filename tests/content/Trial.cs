@@ -17,6 +17,9 @@ internal sealed class Trial : IDisposable
     /// <summary>The number of jobs in the last run that weren't in the cache.</summary>
     public int MadeAnew => _workshop!.MadeAnew;
 
+    /// <summary>A file that was saved during the last run.</summary>
+    public string? Outdated => _workshop!.Outdated;
+
     public static string TextOf(ContentFault fault) => $"{fault.File}:{fault.Line} {fault.Place} {fault.Message}";
 
     public void Write(string path, string text, Encoding? encoding = null)

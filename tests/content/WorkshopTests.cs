@@ -28,6 +28,44 @@ public sealed class WorkshopTests : TrialTest
         Assert.That(PackageText[0], Is.EqualTo("All.txt=THREE"), "a file changed in the package is put right");
     }
 
+    [TestCase("three")]
+    [TestCase(null)]
+    public void AFileSavedOrDeletedMeanwhileIsLeftForTheNextRun(string? saved)
+    {
+        _trial.Write("Words/a.txt", "one");
+        MadeAnew();
+        _trial.Write("Words/a.txt", "two");
+        var meanwhile = new Meanwhile(() =>
+        {
+            if (saved is null)
+                _trial.Delete("Words/a.txt");
+            else
+                _trial.Write("Words/a.txt", saved);
+        });
+        Assert.That(_trial.Run([meanwhile, .. _steps[0]], _steps[1]), Is.Empty);
+        Assert.That(_trial.Outdated, Is.EqualTo("Words/a.txt"));
+        Assert.That(PackageText, Is.EqualTo(new[] { "All.txt=ONE", "Loud/a.txt=ONE" }), "an old state never replaces a package");
+
+        _trial.Write("Words/a.txt", "two");
+        Assert.That(MadeAnew(), Is.Zero);
+        Assert.That(PackageText, Is.EqualTo(new[] { "All.txt=TWO", "Loud/a.txt=TWO" }), "the cache has what was made of this text");
+    }
+
+    [Test]
+    public void EmptiesTheFolderOfARunThatWasKilled()
+    {
+        string first, second;
+        using (var run = new TemporaryFolder(_trial.Package))
+        using (var other = new TemporaryFolder(_trial.Package))
+        {
+            (first, second) = (run.Location, other.Location);
+            File.WriteAllText(Path.Combine(first, "left.txt"), "");
+        }
+        using var next = new TemporaryFolder(_trial.Package);
+        Assert.That(next.Location, Is.EqualTo(first).And.Not.EqualTo(second));
+        Assert.That(Directory.GetFiles(first), Is.Empty);
+    }
+
     [Test]
     public void ShowsAllFaultsAndLeavesThePackage()
     {
@@ -85,6 +123,12 @@ public sealed class WorkshopTests : TrialTest
             ContentFile[] words = [.. workshop.MadeIn("Loud/")];
             workshop.Add(new Job(this, words, made => made.Ship("All.txt", Encoding.UTF8.GetBytes(string.Concat(words.Select(word => word.ReadText()))))));
         }
+    }
+
+    /// <summary>Does something after the files were listed and before they are used.</summary>
+    private sealed class Meanwhile(Action act) : IStep
+    {
+        public void Plan(Workshop workshop) => act();
     }
 
     /// <summary>Plans its work from a file, as the fonts do.</summary>

@@ -122,7 +122,8 @@ public sealed class LocalTournamentTests : ITournamentGuest
 
     private void Press(string name)
     {
-        _test.Step();
+        // A press soon after the last one wouldn't be meant for this screen.
+        _test.Step(4, seconds: 0.3);
         _test.Tap(_test.Host.Scenes.FindObject(name)!);
         _test.Step(2);
     }

@@ -84,8 +84,7 @@ public sealed partial class ProgramTests
     [Test]
     public void ADataFolderThatCannotBeWrittenIsNamed()
     {
-        Directory.CreateDirectory(Path.Combine(_folder, "data"));
-        File.WriteAllText(Path.Combine(_folder, "data", "Profile"), "a file in the folder's place");
+        BlockDataFolder();
         var (code, said) = End(Begin("--play-test --scene Assets/Start/Test.host"));
         Assert.That(code, Is.EqualTo(1));
         Assert.That(said.Trim().Split('\n'), Has.Length.EqualTo(1).And.Some.StartsWith($"Lumbrel can't keep its data in {Path.Combine(_folder, "data")}: "));
@@ -106,20 +105,45 @@ public sealed partial class ProgramTests
         Assert.That((code, said.Trim()), Is.EqualTo((2, "\"--colour blue\" isn't a valid option; --help lists them.")));
     }
 
-    /// <summary>A program that was started by a double click has no terminal either.</summary>
+    /// <summary>A program that was started by a double click has no terminal either. The box must not keep the system from shutting down.</summary>
     [Test]
     [Platform("Linux")]
-    public void WithoutATerminalAMessageBoxOpens()
+    public void WithoutATerminalAMessageBoxOpensUntilASignal()
     {
+        BlockDataFolder();
         string[] screen = Ask("getdisplaygeometry").Split(' ');
         string inTheBox = string.Create(CultureInfo.InvariantCulture, $"mousemove {int.Parse(screen[0], CultureInfo.InvariantCulture) / 2} {int.Parse(screen[1], CultureInfo.InvariantCulture) / 3 + 10} getmouselocation");
         string before = Ask(inTheBox);
-        using var program = Begin("--colour blue");
+        using var program = Begin("");
         bool isOpen = false;
         for (int asked = 0; asked < MostQuestions && !isOpen && !program.HasExited; asked++)
             isOpen = Ask(inTheBox) != before;
+        Kill(program.Id, Terminate);
+        bool hasEnded = program.WaitForExit(TimeSpan.FromMinutes(1));
         program.Kill();
-        Assert.That(isOpen);
+        Assert.That((isOpen, hasEnded), Is.EqualTo((true, true)));
+    }
+
+    [Test]
+    [Platform("Linux")]
+    public void AFullDiskIsNoticedAtTheStart()
+    {
+        string profile = Directory.CreateDirectory(Path.Combine(_folder, "Profile")).FullName;
+        File.CreateSymbolicLink(Path.Combine(profile, $".{Environment.ProcessId}"), "/dev/full");
+        Assert.That(() => new DataFolder(_folder), Throws.InstanceOf<IOException>());
+    }
+
+    [Test]
+    public void WhileAnotherProgramHoldsTheOldLogTheNewOneHasAnotherName()
+    {
+        File.WriteAllText(Path.Combine(_folder, "log.txt"), "old");
+        Directory.CreateDirectory(Path.Combine(_folder, "log-before.txt", "in the way"));
+        using (var log = LogFile.Open(_folder, out string? file))
+        {
+            log.Write("new");
+            Assert.That(file, Is.EqualTo(Path.Combine(_folder, "log-2.txt")));
+        }
+        Assert.That((File.ReadAllText(Path.Combine(_folder, "log.txt")), File.ReadAllText(Path.Combine(_folder, "log-2.txt"))), Is.EqualTo(("old", "new")));
     }
 
     [Test]
@@ -162,6 +186,12 @@ public sealed partial class ProgramTests
         while (!File.Exists(Path.Combine(_folder, "data", "log.txt")) && !game.HasExited)
             game.WaitForExit(10);
         return game;
+    }
+
+    private void BlockDataFolder()
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "data"));
+        File.WriteAllText(Path.Combine(_folder, "data", "Profile"), "a file in the folder's place");
     }
 
     private Process Begin(string words, string? display = null)

@@ -10,6 +10,25 @@ public sealed class SoundDeviceTests
     private const int Wanted = 48000 / 2;
 
     [Test]
+    public void ASoundServerThatHangsDoesNotKeepTheGameOpen()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
+        using ManualResetEventSlim hangs = new(), responds = new();
+        var device = new SoundDevice { Patience = 0 };
+        device.Start(_ =>
+        {
+            hangs.Set();
+            responds.Wait();
+        });
+        hangs.Wait();
+        device.Stop();
+        responds.Set();
+        device.Patience = Timeout.Infinite;
+        device.Stop();
+        SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+    }
+
+    [Test]
     public void EverySampleIsPlayedOnceAndInOrder()
     {
         string file = Path.GetTempFileName();

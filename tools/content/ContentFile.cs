@@ -10,6 +10,9 @@ namespace Lumbrel.Content;
 /// <summary>A file with its path and content, written by an author under `Assets/` or made by an earlier round.</summary>
 public sealed class ContentFile(string path, string hash, string fullPath)
 {
+    /// <summary>The content of an authored file when it was hashed. Its author may save it again at any time.</summary>
+    private byte[]? _authored;
+
     private static readonly JsonDocumentOptions _authoredJson = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private static readonly string[] _jsonExtensions = [".clip", ".font", ".host", ".json", ".prefab", ".settings", ".zoconfig"];
@@ -26,13 +29,19 @@ public sealed class ContentFile(string path, string hash, string fullPath)
 
     public static ContentFile Authored(string folder, string fullPath)
     {
-        string path = System.IO.Path.GetRelativePath(folder, fullPath).Replace('\\', '/');
-        return new ContentFile(path, HashOf(File.ReadAllBytes(fullPath)), fullPath);
+        byte[] content = Zorlane.Host.Files.WhenFree(fullPath, File.ReadAllBytes);
+        return new ContentFile(System.IO.Path.GetRelativePath(folder, fullPath).Replace('\\', '/'), HashOf(content), fullPath) { _authored = content };
     }
 
-    public byte[] ReadBytes() => File.ReadAllBytes(FullPath);
+    /// <summary>Reads all files below a folder. Those that vanish meanwhile are left out: some editors delete a file to save it.</summary>
+    public static List<ContentFile> AllAuthored(string folder) => [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+        .AsParallel().Select(file => FindAuthored(folder, file)).OfType<ContentFile>().OrderBy(file => file.Path, StringComparer.Ordinal)];
 
-    public string ReadText() => File.ReadAllText(FullPath);
+    public byte[] ReadBytes() => _authored ?? File.ReadAllBytes(FullPath);
+
+    public string ReadText() => new StreamReader(Open()).ReadToEnd();
+
+    public Stream Open() => new MemoryStream(ReadBytes(), writable: false);
 
     /// <summary>Reads JSON as authors write it, with comments and trailing commas.</summary>
     public JsonDocument ReadJson() => JsonDocument.Parse(ReadText(), _authoredJson);
@@ -44,7 +53,7 @@ public sealed class ContentFile(string path, string hash, string fullPath)
         try
         {
             if (extension == ".svg")
-                XDocument.Load(FullPath);
+                XDocument.Load(Open());
             else if (_jsonExtensions.Contains(extension))
                 Node.Read(ReadBytes());
             return null;
@@ -79,6 +88,18 @@ public sealed class ContentFile(string path, string hash, string fullPath)
     }
 
     public override string ToString() => Path;
+
+    private static ContentFile? FindAuthored(string folder, string fullPath)
+    {
+        try
+        {
+            return Authored(folder, fullPath);
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
+    }
 
     internal static string HashOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content));
 }

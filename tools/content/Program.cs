@@ -16,6 +16,9 @@ using Zorlane.Host;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 string assets = Setting("Assets"), package = Setting("Package"), cache = package + ".cache";
+using var temporary = new TemporaryFolder(Path.Combine(cache, "temporary"));
+foreach (string variable in new[] { "TMPDIR", "TMP" }) // on Unix and on Windows
+    Environment.SetEnvironmentVariable(variable, temporary.Location);
 switch (args)
 {
     case []:
@@ -44,17 +47,28 @@ switch (args)
 
 int MakePackage()
 {
+    const int MostRuns = 20;
     long started = Stopwatch.GetTimestamp();
-    var workshop = new Workshop(assets, package, cache);
-    using var reader = new LevelReader(workshop.Authored);
-    var faults = workshop.Run(
-        [new SoundStep(assets), new PictureStep(), new IconStep(), new FontStep(Setting("Fonts")), new TextStep(), new CaptionStep(), new CopyStep()],
-        [new AtlasStep()],
-        [new BundleStep()],
-        [new ListStep()],
-        [new CheckStep()],
-        [new LevelStep(reader)],
-        [new EndStep(reader)]);
+    Workshop workshop;
+    List<ContentFault> faults;
+    int runs = 0, madeAnew = 0;
+    do
+    {
+        workshop = new Workshop(assets, package, cache);
+        using var reader = new LevelReader(workshop.Authored);
+        faults = workshop.Run(
+            [new SoundStep(assets), new PictureStep(), new IconStep(), new FontStep(Setting("Fonts")), new TextStep(), new CaptionStep(), new CopyStep()],
+            [new AtlasStep()],
+            [new BundleStep()],
+            [new ListStep()],
+            [new CheckStep()],
+            [new LevelStep(reader)],
+            [new EndStep(reader)]);
+        madeAnew += workshop.MadeAnew;
+    }
+    while (workshop.Outdated is not null && ++runs < MostRuns);
+    if (workshop.Outdated is { } file)
+        faults = [new ContentFault(file, 0, "", "something saves this file again and again, so the package never equals the sources")];
 
     // The format that builds and editors recognise, so that an error can be clicked.
     foreach (var fault in faults)
@@ -65,7 +79,7 @@ int MakePackage()
         Tell("warning LEVEL", fault);
     foreach (var fault in CaptionStep.Find(workshop))
         Tell("warning TEXT", fault);
-    Console.WriteLine($"Package: {workshop.MadeAnew} jobs, {Stopwatch.GetElapsedTime(started).TotalSeconds:0.0} s");
+    Console.WriteLine($"Package: {madeAnew} jobs, {Stopwatch.GetElapsedTime(started).TotalSeconds:0.0} s");
     return 0;
 }
 

@@ -8,9 +8,11 @@ namespace Lumbrel.Content;
 /// <summary>
 /// Converts the authored files to the package. The steps of one round run in parallel, and a later round sees the results of the
 /// earlier ones. After an error the round continues, so that one run reports all errors, and the package stays unchanged.
+/// Authored files are read once, at the start. If one is saved meanwhile, the package stays unchanged, too.
 /// </summary>
 public sealed class Workshop
 {
+    private readonly string _assets;
     private readonly string _package;
     private readonly Cache _cache;
     private readonly List<ContentFile> _authored;
@@ -21,15 +23,20 @@ public sealed class Workshop
 
     public Workshop(string assets, string package, string cache)
     {
+        _assets = Directory.CreateDirectory(assets).FullName;
         _package = package;
         _cache = new Cache(cache);
-        Directory.CreateDirectory(assets);
-        _authored = [.. Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories)
-            .AsParallel().Select(file => ContentFile.Authored(assets, file)).OrderBy(file => file.Path, StringComparer.Ordinal)];
+        _authored = ContentFile.AllAuthored(_assets);
     }
 
     /// <summary>The number of jobs in the last run that weren't in the cache.</summary>
     public int MadeAnew { get; private set; }
+
+    /// <summary>
+    /// The path of a file that was saved, added or deleted during the last run. A new workshop then has to make the package, and the
+    /// reported faults may only be those of a half-saved file.
+    /// </summary>
+    public string? Outdated { get; private set; }
 
     /// <summary>Everything under `Assets/`, by path.</summary>
     public IReadOnlyList<ContentFile> Authored => _authored;
@@ -50,21 +57,37 @@ public sealed class Workshop
     /// <summary>Runs all rounds and updates the package. Returns the faults, sorted by file and line.</summary>
     public List<ContentFault> Run(params IReadOnlyList<IReadOnlyList<IStep>> rounds)
     {
+        var faults = Make(rounds);
+
+        // Two builds can run at once. The last one to get its turn has the newest files.
+        Directory.CreateDirectory(_package);
+        using var turn = WaitForTurn(Path.Combine(_package, ".lock"));
+        Outdated = FindChange();
+        if (Outdated is null && faults.Count == 0)
+        {
+            UpdatePackage();
+            if (MadeAnew > 0)
+                _cache.Tidy(_usedKeys, _made.Values.Select(made => made.File.Hash));
+        }
+        return faults;
+    }
+
+    private string? FindChange()
+    {
+        var changes = _authored.Select(static file => (file.Path, file.Hash)).ToHashSet();
+        changes.SymmetricExceptWith(ContentFile.AllAuthored(_assets).Select(static file => (file.Path, file.Hash)));
+        return changes.FirstOrDefault().Path;
+    }
+
+    private List<ContentFault> Make(IReadOnlyList<IReadOnlyList<IStep>> rounds)
+    {
         foreach (var round in rounds)
         {
             var faults = Prepare(round);
             if (faults.Count > 0)
                 return faults;
         }
-
-        var unread = _authored.Where(file => !_taken.Contains(file) && !IsNote(file)).Select(file => new ContentFault(file.Path, 0, "", "nothing reads this file; is its folder or its ending mistyped?")).ToList();
-        if (unread.Count > 0)
-            return unread;
-
-        UpdatePackage();
-        if (MadeAnew > 0)
-            _cache.Tidy(_usedKeys, _made.Values.Select(made => made.File.Hash));
-        return [];
+        return [.. _authored.Where(file => !_taken.Contains(file) && !IsNote(file)).Select(file => new ContentFault(file.Path, 0, "", "nothing reads this file; is its folder or its ending mistyped?"))];
     }
 
     /// <summary>Runs a single round for its results. The package stays unchanged.</summary>
@@ -143,8 +166,6 @@ public sealed class Workshop
     /// <summary>Writes changed files and deletes files without a source. A list from the last run avoids reading the package.</summary>
     private void UpdatePackage()
     {
-        Directory.CreateDirectory(_package);
-        using var turn = WaitForTurn(Path.Combine(_package, ".lock"));
         string listFile = Path.Combine(_package, ".files");
         var before = new Dictionary<string, string>();
         if (File.Exists(listFile))
@@ -162,6 +183,7 @@ public sealed class Workshop
                 target.Directory!.Create();
                 string unfinished = target.FullName + ".new";
                 File.Copy(made.FullPath, unfinished, overwrite: true);
+                File.SetLastWriteTimeUtc(unfinished, DateTime.UtcNow); // the compiler and publishing only notice newer files, also when a change is undone
                 Zorlane.Host.Files.Move(unfinished, target.FullName);
                 target.Refresh();
             }
@@ -182,7 +204,6 @@ public sealed class Workshop
             File.WriteAllText(listFile, list.ToString());
     }
 
-    /// <summary>Two builds can run at once, one for the program and one for its tests.</summary>
     private static FileStream WaitForTurn(string file)
     {
         for (int tries = 1; ; tries++)

@@ -35,9 +35,11 @@ public partial class ZoDictionary<TValue>
 
         if (_childRequiresUpload is not null && SyncEnabled)
         {
-            if (!EncodingForUpload(source))
+            // A saved file, a copy or a log text leaves the changes still to be uploaded.
+            if (EncodingForUpload(source))
+                _childRequiresUpload = null;
+            else
                 members.Add(SyncMetadataKey, EncodeUploadMarks(_childRequiresUpload));
-            _childRequiresUpload = null;
         }
         return members;
     }

@@ -7,8 +7,8 @@ namespace Zorlane.Engine.Config;
 
 /// <summary>
 /// The base of a player's profile: a file that the game writes and that is synchronised with a server as far as its values allow.
-/// Saving replaces the whole file. A damaged profile is kept under another name before a new one replaces it. A profile that is
-/// locked by another program is read later and isn't overwritten until then.
+/// Saving replaces the whole file. A damaged profile, also one with a single unreadable value, is first kept under another name. A
+/// profile that is locked by another program is read later and isn't overwritten until then.
 /// </summary>
 public abstract class ZoPlayerData : ZoConfigFile
 {
@@ -18,7 +18,6 @@ public abstract class ZoPlayerData : ZoConfigFile
 
     private readonly ZoHostFilePath _mainPath;
     private readonly ZoHostFilePath _testPath;
-    private bool _isSavedCopyDamaged;
     private bool _isSavedCopyUnread;
 
     protected ZoPlayerData(string playerId, ZoValidityChecks checks, string folderName) : base(ZoConfigUtils.CheckFileName(playerId), checks, folderName)
@@ -58,8 +57,6 @@ public abstract class ZoPlayerData : ZoConfigFile
             return false;
         if (_isSavedCopyUnread)
             throw new IOException($"The profile of player={PlayerId} isn't saved while the saved one can't be read.");
-        if (_isSavedCopyDamaged)
-            KeepDamagedCopy();
         Save(_mainPath, ZoValueSource.Any, compact: true, verbose: true);
         SetDidPersistData(ZoValueSource.AppBundle);
         return true;
@@ -121,16 +118,30 @@ public abstract class ZoPlayerData : ZoConfigFile
     {
         TryLoadLocalCopy(_mainPath, ZoValueSource.AppBundle, verbose);
         _isSavedCopyUnread = Files.IsUnavailable(DecodeException?.InnerException);
-        _isSavedCopyDamaged = DecodeException is not null && !_isSavedCopyUnread;
-        if (_isSavedCopyDamaged)
-            ZoDebug.LogError("The profile of player={0} can't be read and will be kept aside: {1}", PlayerId, DecodeException!.Message);
+        bool isUseless = DecodeException is not null;
+        if (_isSavedCopyUnread || (!isUseless && IterateValues(static value => value.DecodeException is null)))
+            return;
+        ZoDebug.LogError("The profile of player={0} can't be read completely and is kept aside: {1}", PlayerId, DecodeException?.Message ?? "some values became defaults");
+        DecodeException = null;
+        try
+        {
+            KeepDamagedCopy();
+            if (isUseless && SavedFile.TryReturnToOlder(_mainPath.GetPath()))
+                LoadSavedCopy(verbose);
+        }
+        catch (Exception e) when (Files.IsUnavailable(e))
+        {
+            _isSavedCopyUnread = isUseless; // it must not be overwritten until it is kept
+            ZoDebug.LogException(e);
+        }
     }
 
+    /// <summary>The name has the time of the file, so that a profile that nobody changes is kept once.</summary>
     private void KeepDamagedCopy()
     {
-        string name = PlayerId + DateTime.UtcNow.ToString("-yyyyMMdd-HHmmss", CultureInfo.InvariantCulture);
-        ZoFileUtils.MoveFile(_mainPath, new ZoHostFilePath(_mainPath.FolderType, _mainPath.RelativeFolders, name, DamagedFileExtension), verbose: true);
-        _isSavedCopyDamaged = false;
+        var time = File.GetLastWriteTimeUtc(SavedFile.Find(_mainPath.GetPath()));
+        string name = PlayerId + time.ToString("-yyyyMMdd-HHmmss", CultureInfo.InvariantCulture);
+        ZoFileUtils.CopyFile(_mainPath, new ZoHostFilePath(_mainPath.FolderType, _mainPath.RelativeFolders, name, DamagedFileExtension), verbose: true);
     }
 
     private bool DeleteSyncFile(ZoHostFilePath path, string what, bool verbose)

@@ -41,6 +41,9 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
     public static string AlternatePersistentDataPath => GetWorkspaceFolder("Persistent");
     public static string AlternateTemporaryCachePath => GetWorkspaceFolder("Temp");
 
+    /// <summary>Why the last attempt to save the profile failed, or null.</summary>
+    public string? SaveFailure { get; private set; }
+
     /// <summary>The game's main class, available once the start has reached it.</summary>
     public IZoMain? Main { get; set; }
 
@@ -102,10 +105,12 @@ public sealed class ZoApplication : ZoSingletonEngineBehaviour<ZoApplication>
         try
         {
             ZoPlayerManager.Instance.CurrentPlayer.SaveIfDirty();
+            SaveFailure = null;
         }
         catch (Exception exception) when (Files.IsUnavailable(exception))
         {
             // The profile stays marked as unsaved and is saved next time. The caller, such as a dialog, continues normally.
+            SaveFailure = exception.Message;
             ZoDebug.LogException(exception);
         }
     }

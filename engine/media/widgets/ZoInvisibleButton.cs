@@ -7,19 +7,21 @@ namespace Zorlane.Engine.Media;
 public class ZoInvisibleButton : Widget, IZoButton
 {
     [FromTemplate] private ZoAudioClip? _buttonPressedAudio;
-    [FromTemplate] private bool _interactable = true;
 
     public ZoState? InputManager { get; set; }
 
     public bool interactable
     {
-        get => _interactable;
-        set => _interactable = value;
+        get => Interactable;
+        set => Interactable = value;
     }
+
+    /// <summary>Only if the same object has a picture, such as the shade behind a dialog.</summary>
+    public override bool IsSeen => Object.Get<Drawable>() is not null;
 
     public override void OnPointer(PointerEvent e)
     {
         base.OnPointer(e);
-        ZoButtonEvents.Report(this, e, EnabledInTree && _interactable, _buttonPressedAudio);
+        ZoButtonEvents.Report(this, e, EnabledInTree && Interactable, _buttonPressedAudio);
     }
 }

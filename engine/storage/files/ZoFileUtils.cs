@@ -20,10 +20,10 @@ public static partial class ZoFileUtils
     {
         ZoHostFolderTypes.StreamingAssets => Files.Has(path.GetPath()),
         ZoHostFolderTypes.Resources => Files.FindResource(path.GetPath()) is not null,
-        _ => File.Exists(path.GetPath()),
+        _ => SavedFile.Exists(path.GetPath()),
     };
 
-    public static bool FileExists(string? path) => File.Exists(path);
+    public static bool FileExists(string? path) => path is not null && SavedFile.Exists(path);
 
     public static bool FolderExists(ZoHostFilePath path) => path.FolderType switch
     {
@@ -49,7 +49,7 @@ public static partial class ZoFileUtils
             {
                 ZoHostFolderTypes.StreamingAssets => Files.ReadText(path.GetPath()),
                 ZoHostFolderTypes.Resources => Files.ReadText(Files.FindResource(path.GetPath()) ?? throw new FileNotFoundException()),
-                _ => Files.WhenFree(path.GetPath(), File.ReadAllText),
+                _ => Files.WhenFree(SavedFile.Find(path.GetPath()), File.ReadAllText),
             };
         }
         catch (Exception failure)
@@ -101,7 +101,7 @@ public static partial class ZoFileUtils
     /// <summary>Replaces the file completely or not at all, so that a crash never leaves half of it. The folder must exist.</summary>
     public static void WriteTextFile(ZoHostFilePath path, string text, bool verbose = false)
     {
-        WriteTextFile(GetWritableFilePath(path), text, verbose);
+        Write(GetWritableFilePath(path), text, _withMark, verbose, isInPackage: path.FolderType == ZoHostFolderTypes.StreamingAssets);
         NoticeChange(path);
     }
 
@@ -109,12 +109,7 @@ public static partial class ZoFileUtils
     public static void WriteTextFile(string path, string text, bool verbose = false) => WriteTextFile(path, text, _withMark, verbose);
 
     /// <inheritdoc cref="WriteTextFile(ZoHostFilePath, string, bool)"/>
-    public static void WriteTextFile(string path, string text, UTF8Encoding encoding, bool verbose = false)
-    {
-        if (verbose)
-            ZoDebug.LogProd("Writing file to path=" + path);
-        Files.Replace(path, [.. encoding.Preamble, .. encoding.GetBytes(text)]);
-    }
+    public static void WriteTextFile(string path, string text, UTF8Encoding encoding, bool verbose = false) => Write(path, text, encoding, verbose, isInPackage: false);
 
     public static void WriteTextFileWithoutBom(string path, string text, bool verbose = false) => WriteTextFile(path, text, _withoutMark, verbose);
 
@@ -125,7 +120,7 @@ public static partial class ZoFileUtils
             return false;
         if (verbose)
             ZoDebug.LogProd("Deleting file at path=" + path);
-        File.Delete(GetWritableFilePath(path));
+        SavedFile.Delete(GetWritableFilePath(path));
         NoticeChange(path);
         return true;
     }
@@ -133,11 +128,11 @@ public static partial class ZoFileUtils
     /// <inheritdoc cref="DeleteFileIfExists(ZoHostFilePath, bool)"/>
     public static bool DeleteFileIfExists(string path, bool verbose = false)
     {
-        if (!File.Exists(path))
+        if (!FileExists(path))
             return false;
         if (verbose)
             ZoDebug.LogProd("Deleting file at path=" + path);
-        File.Delete(path);
+        SavedFile.Delete(path);
         return true;
     }
 
@@ -158,7 +153,7 @@ public static partial class ZoFileUtils
             if (FileExists(dest))
                 ZoDebug.LogProd("Deleting file at path=" + dest);
         }
-        Files.Move(GetWritableFilePath(source), GetWritableFilePath(dest));
+        SavedFile.Move(GetWritableFilePath(source), GetWritableFilePath(dest));
         NoticeChange(source);
         NoticeChange(dest);
     }
@@ -166,22 +161,22 @@ public static partial class ZoFileUtils
     /// <inheritdoc cref="MoveFile(ZoHostFilePath, ZoHostFilePath, bool)"/>
     public static void MoveFile(string source, string dest, bool verbose = false)
     {
-        if (!File.Exists(source))
+        if (!FileExists(source))
             return;
         if (verbose)
         {
             ZoDebug.LogProd("Moving file from {0} to {1}", source, dest);
-            if (File.Exists(dest))
+            if (FileExists(dest))
                 ZoDebug.LogProd("Deleting file at path=" + dest);
         }
-        Files.Move(source, dest);
+        SavedFile.Move(source, dest);
     }
 
     public static void CopyFile(ZoHostFilePath source, ZoHostFilePath dest, bool verbose = false)
     {
         if (verbose)
             ZoDebug.LogProd("Copy file from {0} to {1}", source, dest);
-        File.Copy(GetWritableFilePath(source), GetWritableFilePath(dest), overwrite: true);
+        SavedFile.Copy(GetWritableFilePath(source), GetWritableFilePath(dest));
         NoticeChange(dest);
     }
 
@@ -189,7 +184,7 @@ public static partial class ZoFileUtils
     {
         if (verbose)
             ZoDebug.LogProd("Copy file from {0} to {1}", source, dest);
-        File.Copy(source, dest, overwrite: true);
+        SavedFile.Copy(source, dest);
     }
 
     /// <summary>Copies files whose paths are relative to both folders. The first failure ends the copying.</summary>
@@ -247,6 +242,18 @@ public static partial class ZoFileUtils
 
     private static string FileSystemPath(ZoHostFilePath path) =>
         path.FolderType == ZoHostFolderTypes.StreamingAssets ? path.Within(Files.Package) : path.GetPath();
+
+    /// <summary>Only saved data may wait beside its file until another program releases that: the package is read by exact names.</summary>
+    private static void Write(string path, string text, UTF8Encoding encoding, bool verbose, bool isInPackage)
+    {
+        if (verbose)
+            ZoDebug.LogProd("Writing file to path=" + path);
+        byte[] content = [.. encoding.Preamble, .. encoding.GetBytes(text)];
+        if (isInPackage)
+            Files.Replace(path, content);
+        else
+            SavedFile.Write(path, content);
+    }
 
     private static void NoticeChange(ZoHostFilePath path)
     {

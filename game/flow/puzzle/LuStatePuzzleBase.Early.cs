@@ -9,6 +9,9 @@ namespace Lumbrel.Flow;
 /// </summary>
 public abstract partial class LuStatePuzzleBase
 {
+    /// <summary>Whether the player's next turn follows by itself. Otherwise a press around the board has no effect.</summary>
+    protected virtual bool LeadsToTurn => true;
+
     public override ZoYieldInstruction? DoProcessButtonPointerDown(IZoButton button)
     {
         if (button == _puzzleHudView.SpinButton && CanSpin)
@@ -26,7 +29,7 @@ public abstract partial class LuStatePuzzleBase
     /// <summary>The last press counts, but nothing comes after the end, from which on the clock stands.</summary>
     private void PressAhead(IZoButton button)
     {
-        if (_controller.PressedAhead == _puzzleHudView.EndButton)
+        if (!LeadsToTurn || _controller.PressedAhead == _puzzleHudView.EndButton)
             return;
         _controller.PressedAhead = button;
         if (button == _puzzleHudView.EndButton)

@@ -8,6 +8,9 @@ namespace Lumbrel.Flow;
 /// <summary>The result of a match counts from the moment the match has ended, even if the player closes the game before seeing it.</summary>
 public abstract partial class LuStatePuzzleBase
 {
+    /// <summary>Whether nothing that the player does can change the result any more.</summary>
+    private bool HasEnded => Logic.HasCompletedLevel || Logic.IsWon() || IsTimeUp || _controller.PressedAhead == _puzzleHudView.EndButton;
+
     /// <summary>Stops the clock, adds the bonuses and saves the records. Only the first call for a match has an effect.</summary>
     protected void CountResult()
     {
@@ -33,13 +36,13 @@ public abstract partial class LuStatePuzzleBase
         if (!Logic.IsWon())
             return;
         Logic.Board.AddScore(multiplier * Logic.SpinsRemaining * LuSkillzMatchDelegate.Instance.GetNumber("SpinBonus", scoring.BonusPerUnusedSpin), Category.DealsRemaining);
-        Logic.Board.AddScore(multiplier * LuSkillzMatchDelegate.Instance.GetNumber("WinBonus", scoring.VictoryBonus), Category.VictoryBonus);
+        Logic.Board.AddScore(Logic.GetVictoryBonus(), Category.VictoryBonus);
     }
 
     /// <summary>A match that is still being played is given up without a result.</summary>
     private void OnApplicationQuit(object? sender, EventArgs eventArgs)
     {
-        if (!Logic.HasCompletedLevel && !Logic.IsWon() && !_puzzleHudView.PuzzleTimer.IsExpired())
+        if (!HasEnded)
             return;
         CountResult();
         Host.Services.Tournament.ReportFinalScore(Logic.Board.Score);

@@ -77,7 +77,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
         {
             button.SetIsOn(false);
         }
-        else if (Logic.HasPerformedOneSpin && button != _puzzleHudView.SpinButton && _puzzleHudView.Buttons.Contains(button))
+        else if (button != _puzzleHudView.SpinButton && _puzzleHudView.Buttons.Contains(button))
         {
             PressAhead(button);
         }

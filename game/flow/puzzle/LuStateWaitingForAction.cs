@@ -18,7 +18,9 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
         var answer = base.DoStart(prevStateName, dataFromPrevState);
-        if (IsTimeUp)
+        var pressed = _controller.PressedAhead;
+        _controller.PressedAhead = null;
+        if (IsTimeUp || pressed == _puzzleHudView.EndButton)
             return EndLevel();
         if (Logic.SpinAtNextOpportunity)
         {
@@ -28,11 +30,11 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
         if (Logic.ApplyBoostsNow)
             return ZoStateYield.StartState(new LuStateIntroducingBoosts(), dataForNextState: null);
 
-        var pressed = _controller.PressedAhead;
-        _controller.PressedAhead = null;
         if (pressed == _puzzleHudView.SpinButton && CanSpin)
             return StartSpinning();
-        if (pressed is not null && pressed != _puzzleHudView.SpinButton)
+
+        // No dialog may open under the panel that greets a returning player.
+        if (pressed is not null && pressed != _puzzleHudView.SpinButton && !_puzzleHudView.PauseResumePanel.Active)
             OnButtonClick(pressed);
 
         WatchTime();

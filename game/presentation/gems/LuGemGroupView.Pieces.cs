@@ -9,7 +9,7 @@ namespace Lumbrel.Presentation;
 /// <summary>Adds and removes piece views and moves them between groups.</summary>
 public sealed partial class LuGemGroupView
 {
-    /// <summary>Draws a group from scratch.</summary>
+    /// <summary>Draws a group from scratch. It keeps its position.</summary>
     public void RenderGem(LuGemGroup gem)
     {
         ReturnPieceViews();
@@ -18,7 +18,6 @@ public sealed partial class LuGemGroupView
             body.Position = new Vector2(Transform.Position.X, Transform.Position.Y);
             body.Velocity = Vector2.Zero;
         }
-        _positionOffset = 0;
         for (int i = 0; i < gem.GetPieceCount(); i++)
         {
             var piece = gem.GetPieceAt(i);
@@ -28,6 +27,8 @@ public sealed partial class LuGemGroupView
             _pieces.Add(piece);
             _pieceViews.Add(view);
         }
+        if (_place is var (container, position))
+            SetNameForPosition(container, position);
         OnPiecesChanged();
     }
 
@@ -36,7 +37,8 @@ public sealed partial class LuGemGroupView
     {
         ReturnPieceViews();
         _spriteFader.ScanForSpriteChanges();
-        _sortOrderOffset = 0;
+        _sortOrderOffset = _positionOffset = 0;
+        _place = null;
     }
 
     /// <summary>Creates a view for a piece that was added to the group. The caller has to set its look.</summary>
@@ -47,9 +49,9 @@ public sealed partial class LuGemGroupView
     public void AttachPieceView(LuGemPieceView view, LuGemPiece piece, int pieceIndex)
     {
         var holder = GetHolder(pieceIndex);
+        Hang(view, holder);
         if (pieceIndex < _pieceViews.Count)
-            _pieceViews[pieceIndex].Transform.SetParent(view.ChildRoot);
-        view.Transform.SetParent(holder);
+            Hang(_pieceViews[pieceIndex], view.ChildRoot);
         _pieceViews.Insert(pieceIndex, view);
         _pieces.Insert(pieceIndex, piece);
         OnPiecesChanged();
@@ -60,7 +62,7 @@ public sealed partial class LuGemGroupView
     {
         if (sourceView._pieceViews.Count > 0)
         {
-            sourceView._pieceViews[0].Transform.SetParent(GetHolder(_pieceViews.Count));
+            Hang(sourceView._pieceViews[0], GetHolder(_pieceViews.Count));
             _pieces.AddRange(sourceView._pieces);
             _pieceViews.AddRange(sourceView._pieceViews);
             sourceView._pieces.Clear();
@@ -95,6 +97,17 @@ public sealed partial class LuGemGroupView
     /// <summary>Returns the parent of the piece view with this index.</summary>
     private Transform GetHolder(int index) => index <= 0 ? _childRoot : _pieceViews[index - 1].ChildRoot;
 
+    /// <summary>
+    /// Sets a piece's parent. The piece stays at its place in the world, but not in the shape: a group that is just landing is
+    /// pressed and tilted, and the piece would keep the difference for good.
+    /// </summary>
+    private static void Hang(LuGemPieceView piece, Transform holder)
+    {
+        var position = piece.Transform.Position;
+        piece.Transform.SetParent(holder, keepWorldPlace: false);
+        piece.Transform.Position = position;
+    }
+
     private LuGemPieceView MakePieceView(LuGemPiece piece, LuGemGroup group, Transform parent)
     {
         var config = LuGameConfig.Instance;
@@ -112,12 +125,7 @@ public sealed partial class LuGemGroupView
     private void DetachPieceViewAt(int index)
     {
         if (index + 1 < _pieceViews.Count)
-        {
-            var next = _pieceViews[index + 1].Transform;
-            var scale = next.LocalScale;
-            next.SetParent(GetHolder(index));
-            next.LocalScale = scale;
-        }
+            Hang(_pieceViews[index + 1], GetHolder(index));
         _pieces.RemoveAt(index);
         _pieceViews.RemoveAt(index);
         OnPiecesChanged();

@@ -36,6 +36,9 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
     /// <summary>The square's part of the sorting order, so that neighbours never share one.</summary>
     private int _positionOffset;
 
+    /// <summary>What the group was last named after. Null for a group from the pool.</summary>
+    private (string Container, ZoPointInt3d Position)? _place;
+
     /// <summary>The way in which a push reaches a group.</summary>
     public enum ForceCategory
     {
@@ -88,6 +91,7 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
         for (int i = 0; i < _pieces.Count; i++)
             _pieceViews[i].SetNameForPosition(containerName, pos, _pieces[i]);
         Object.Name = $"Gem Group at {containerName}: ({pos.X},{pos.Y},{pos.Z})";
+        _place = (containerName, pos);
         _positionOffset = pos.X + pos.Y * LuGemPieceView.MaxBoardColumns;
         SetSortOrderOffset(_sortOrderOffset);
     }

@@ -24,6 +24,9 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
 
     [FromTemplate] private Group _hand = null!;
 
+    /// <summary>A child of the hand, at the tip of its finger.</summary>
+    [FromTemplate] private Transform _tip = null!;
+
     private LuConfigTalkBubble? _lesson;
     private Vector2 _alignedIn;
 
@@ -49,8 +52,8 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
         _tail.Object.Active = isAboutAPlace && TurnTail(target);
         if (isAboutAPlace && !_lesson.ShowContinueButton)
             _hand.Alpha = MathF.Min(_hand.Alpha + Host.Clock.Delta / SecondsToFadeIn, 1f);
-        var tap = _bubble.FindTap(_lesson);
-        _hand.Transform.Position = tap with { Y = MathF.Max(tap.Y, FindCorners(_bubble.ScreenRect).Low.Y + HandsHeight) };
+        _hand.Transform.Position = target with { Y = MathF.Max(target.Y, FindCorners(_bubble.ScreenRect).Low.Y + HandsHeight) };
+        _tip.LocalPosition = _bubble.FindTap(_lesson) - target;
     }
 
     /// <summary>A bubble beside the board needs no distance from its square, because it can't cover it.</summary>

@@ -13,6 +13,12 @@ public sealed class PlayerDataTests
         public readonly ZoString Title = new(ZoValidityChecks.Optional);
         public readonly ZoItemCounter Hammers = new(ZoValidityChecks.Positive);
 
+        public void Add(int gold)
+        {
+            Gold.Value += gold;
+            SaveIfDirty();
+        }
+
         public static Profile Load(string playerId)
         {
             var profile = new Profile(playerId);
@@ -41,6 +47,7 @@ public sealed class PlayerDataTests
     [TestCase("{\"Gold\": 5000, \"Vol")]
     [TestCase("[]")]
     [TestCase("\0\0\0\0\0\0")]
+    [TestCase("{\"Gold\":\"many\",\"Volume\":3}")]
     public void KeepsAProfileThatItCannotRead(string damaged)
     {
         using var package = new TestPackage(("Config/None", "{}"));
@@ -77,6 +84,20 @@ public sealed class PlayerDataTests
         Assert.That(profile.SaveIfDirty());
         profile = Profile.Load("anna");
         Assert.That((profile.Gold.Value, profile.Volume.Value, Directory.GetFiles(Path.GetDirectoryName(file)!).Length), Is.EqualTo((5000, 2, 1)));
+    }
+
+    [Test]
+    public void KeepsWhatWasPlayedWhileTheProfileWasHeld()
+    {
+        using var package = new TestPackage(("Config/None", "{}"));
+        TestPackage.WriteLocal("PlayerData/anna", """{"Gold":5000}""");
+        string file = TestPackage.LocalPath("PlayerData/anna");
+        using (new HeldFile(file))
+            new Profile("anna").Take("""{"Gold":5000}""").Add(-1000);
+        Assert.That(Profile.Load("anna").Gold.Value, Is.EqualTo(4000));
+
+        File.WriteAllText(file + ".next", "{ broken");
+        Assert.That(Profile.Load("anna").Gold.Value, Is.EqualTo(5000), "better the content before than none");
     }
 
     [Test]

@@ -18,7 +18,7 @@ public sealed class SynchronisationTests
         profile.SetDidPersistData(ZoValueSource.AppBundle);
         Assert.That(saved, Does.Contain("""_sync":{"Gold":true,"Local":true}"""));
         Assert.That((profile.Gold.Source, profile.Source), Is.EqualTo((ZoValueSource.AppBundle, ZoValueSource.AppBundle | ZoValueSource.RequiresUpload)));
-        Assert.That(profile.ToJsonString(0), Does.Not.Contain("_sync"), "marks are written once");
+        Assert.That(profile.ToJsonString(0), Is.EqualTo(saved), "saving isn't uploading");
 
         var loaded = new Synchronised().Take(saved);
         Assert.That((loaded.Gold.RequiresUpload(dirtyOnly: true), loaded.Hammers.RequiresUpload(dirtyOnly: true)), Is.EqualTo((true, false)));

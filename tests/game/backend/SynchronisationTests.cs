@@ -35,6 +35,33 @@ public sealed class SynchronisationTests
         Assert.That(second.Encode(ZoValueSource.Any).ToText(), Does.Contain("\"action\":\"merge\""));
     }
 
+    [Test]
+    public void ARequestHoldsAllChangesThatTheServerMayNotKnow()
+    {
+        string Send() => Data.CreateCachedSyncRequest(changesOnly: true).escapedPlayerDataJson.ValueNotNull;
+        Send();
+        Data.HandleSyncResponse("server-1", 4);
+        Data.PuzzlesCompleted.Value = 7;
+        LuPlayerManager.SaveCurrentPlayer();
+        Data.Gold.Value -= 100;
+        LuPlayerManager.SaveCurrentPlayer();
+        LuPlayerManager.CurrentPlayer.ReloadData();
+        var changes = Does.Contain("\"PuzzlesCompleted\":7").And.Contain("\"Seed\":900");
+        Assert.That(Send(), changes.And.Not.Contain("PlayerName"));
+
+        Data.SetPlayerName("Ida");
+        Assert.That(Send(), Does.Contain("Ida").And.Contain("\"PuzzlesCompleted\":7"), "the request before has no answer yet");
+
+        Data.HandleSyncResponse("server-2", 4);
+        Data.SetPlayerName("Zoe");
+        string folder = Path.GetDirectoryName(Data.SyncRequestCachePath.GetPath())!;
+        Directory.Delete(folder, recursive: true);
+        File.WriteAllText(folder, "");
+        Assert.That(Send, Throws.InstanceOf<IOException>());
+        File.Delete(folder);
+        Assert.That(Send(), Does.Contain("Zoe"), "the request before couldn't be written");
+    }
+
     [TestCase("""{ "playerDataId": "s2", "resetId": 5, "escapedPlayerDataJson": "{ \"PuzzlesCompleted\": 9 }" }""", true, 9, "s2")]
     [TestCase("""{ "playerDataId": "s2", "resetId": 5 }""", false, 2, "s2")]
     [TestCase("""{ "error": "Another_Device_Updated_First", "playerDataId": "s2", "escapedPlayerDataJson": "{ \"PuzzlesCompleted\": 9 }" }""", true, 9, "s2")]

@@ -22,8 +22,12 @@ public sealed class GemViewTests : ViewTest
         Assert.That(view.Object.Name, Is.EqualTo("Gem Group at Board: (2,3,0)"));
 
         // 2 + 3 × 7, and three levels with 56 sorting orders each.
-        Assert.That(Enumerable.Range(0, 3).Select(piece => GetOrders(view, piece)), Is.EqualTo(new[] { "-145 -89 -33 23", "-369 -313 -257 -201", "-593 -537 -481 -425" }));
+        string[] orders = ["-145 -89 -33 23", "-369 -313 -257 -201", "-593 -537 -481 -425"];
+        Assert.That(Enumerable.Range(0, 3).Select(piece => GetOrders(view, piece)), Is.EqualTo(orders));
         Assert.That(GetChain(view), Is.EqualTo("Chain Ice GreenNormal"));
+
+        view.RenderGem(MakeGroup(Prototype.Chain, Prototype.Ice));
+        Assert.That(Enumerable.Range(0, 2).Select(piece => GetOrders(view, piece)), Is.EqualTo(orders[..2]), "pieces that are drawn anew keep their place");
     }
 
     [Test]
@@ -35,10 +39,14 @@ public sealed class GemViewTests : ViewTest
         var icePiece = GetPiece(view, 1);
         view.DetachPieceView(icePiece);
         Assert.That((GetChain(view), view.GetViewForPiece(icePiece)), Is.EqualTo(("Chain GreenNormal", (LuGemPieceView?)null)));
+
+        // The other group is just landing.
+        (other.Transform.LocalScale, other.Transform.LocalAngles) = (new Vector3(1.2f, 0.8f, 1f), 10f * Vector3.UnitZ);
         other.AttachPieceView(ice, icePiece, 0);
         Assert.That(GetChain(other), Is.EqualTo("Ice RedNormal"));
         other.AttachPiecesFromGroupView(view);
         Assert.That((GetChain(other), GetChain(view)), Is.EqualTo(("Ice RedNormal Chain GreenNormal", "")));
+        Assert.That(other.PieceViews.Select(static piece => (piece.Transform.LocalScale, piece.Transform.LocalAngles)), Is.All.EqualTo((Vector3.One, Vector3.Zero)));
         other.RemovePieceView(ice);
         Assert.That((GetChain(other), ice.Object.ActiveInTree), Is.EqualTo(("RedNormal Chain GreenNormal", false)));
     }

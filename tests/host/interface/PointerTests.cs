@@ -32,9 +32,10 @@ public sealed class PointerTests
 
     // "|" separates frames. "+a" presses over a, "-a" releases there, and "a" only moves there.
     [TestCase("+a -a | |", "a Enter, a Down | a Up, a Click |", TestName = "A quick tap takes two frames")]
-    [TestCase("+a -a +a -a | | |", "a Enter, a Down | a Up, a Click, a Down | a Up, a Click |", TestName = "None of two quick taps is lost")]
+    [TestCase("+a -a +a -a | | |", "a Enter, a Down | a Up, a Click | a Down | a Up, a Click", TestName = "None of two quick taps is lost")]
     [TestCase("+a | b | -b", "a Enter, a Down | a Exit, b Enter | a Up", TestName = "Up goes to the widget that got Down, and there is no click")]
-    [TestCase("+a b a -a | |", "a Enter, a Down, a Exit, b Enter, b Exit, a Enter | a Up, a Click |", TestName = "Back on the same widget it is a click")]
+    [TestCase("+a b a -a | |", "a Enter, a Down | a Exit, b Enter, b Exit, a Enter, a Up, a Click |", TestName = "Back on the same widget it is a click")]
+    [TestCase("a +a b -b +b | | |", "a Enter, a Down | a Exit, b Enter, a Up | b Down |", TestName = "What a press starts gets the moves after it")]
     [TestCase("lid", "lid Enter", TestName = "The topmost widget gets the events")]
     [TestCase("+cell -cell | a", "cell Enter, cell Down | cell Up, cell Click, cell Exit, a Enter", TestName = "A pick area takes what no widget takes")]
     [TestCase("a | out", "a Enter | a Exit", TestName = "Outside the window there is nothing")]
@@ -76,6 +77,25 @@ public sealed class PointerTests
         above.Object.Destroy();
         _test.Step();
         Assert.That(_events.TakeAll(), Is.EqualTo("a Enter, a Exit, above Enter, a Enter"));
+    }
+
+    /// <summary>The first press closes the lid, and "cell" can be seen in its place.</summary>
+    [TestCase(0.9f, "lid", "", TestName = "A second press doesn't hit what the first one has uncovered")]
+    [TestCase(1.1f, "lid", "cell Down, cell Up, cell Click", TestName = "After a moment it does")]
+    [TestCase(0.1f, "a", "a Down, a Up, a Click", TestName = "Another place takes it at once")]
+    public void SecondPress(float later, string place, string expected)
+    {
+        const double frame = 0.1;
+        var pressed = PlaceOf(place);
+        _test.Tap(Find("lid").Object);
+        _test.Step(2, frame);
+        Find("lid").Object.Destroy();
+        _test.Step((int)MathF.Round(later / (float)frame) - 2, frame);
+        _events.Clear();
+        foreach (var kind in (WindowEventKind[])[WindowEventKind.PointerDown, WindowEventKind.PointerUp])
+            _test.Send(new WindowEvent(kind, pressed));
+        _test.Step(2, frame);
+        Assert.That(string.Join(", ", _events.Where(static e => !e.EndsWith("Enter", StringComparison.Ordinal) && !e.EndsWith("Exit", StringComparison.Ordinal))), Is.EqualTo(expected));
     }
 
     [Test]

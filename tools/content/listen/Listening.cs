@@ -27,7 +27,7 @@ internal static class Listening
             {
                 if (Path.GetExtension(file) == ".score")
                 {
-                    var score = new Score(file);
+                    var score = studio.ReadScore(file);
                     Keep(name, score.Play(studio), studio.Palette.Kinds["music"], score.MeasureBalance(studio));
                 }
                 else if (Path.GetExtension(file) == ".scene")

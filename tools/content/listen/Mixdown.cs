@@ -32,7 +32,7 @@ internal sealed class Mixdown
             if (words is ["music", ..])
             {
                 mix = new Wave((int)(Number(2, 5) * Wave.Rate));
-                mix.Add(new Score(_studio.PathOf($"Music/{words[1]}.score")).Play(_studio), 0, Wave.Pan(Wave.FromDb(MusicVolume), 0));
+                mix.Add(_studio.ReadScore(_studio.PathOf($"Music/{words[1]}.score")).Play(_studio), 0, Wave.Pan(Wave.FromDb(MusicVolume), 0));
             }
             for (int i = 0; words is [_, _, ..] and not ["music", ..] && i < Number(2, 1); i++)
                 Request(words[1], Number(0, 0) + i * Number(3, 0) / Number(2, 1));
@@ -69,7 +69,7 @@ internal sealed class Mixdown
         if (!File.Exists(file))
             file = _studio.PathOf($"Sounds/{name[..name.LastIndexOf('-')]}.json");
         var takes = _studio.Render(file).Where(take => $"{take.Name}-".StartsWith(name + "-", StringComparison.Ordinal));
-        return (Recipe.Read(file).Clip, takes.Select(take => take.Wave).ToArray());
+        return (_studio.ReadRecipe(file).Clip, takes.Select(take => take.Wave).ToArray());
     }
 
     private static Wave Lay(List<(double Start, Wave Wave)> plays, int length)

@@ -147,7 +147,7 @@ internal sealed class RecordedMatch
 
     private void AddMusic(Wave music, Play play, double end)
     {
-        var score = new Score(ScoreOf(play.Name));
+        var score = _studio.ReadScore(ScoreOf(play.Name));
         var piece = score.Play(_studio);
         piece.Amplify(play.Volume);
         for (double at = play.Start; at < end; at += piece.Seconds)
@@ -162,7 +162,7 @@ internal sealed class RecordedMatch
 
     private void Render(string recipe)
     {
-        bool isMelody = Recipe.Read(recipe).Clip.UsesMelodicNotes;
+        bool isMelody = _studio.ReadRecipe(recipe).Clip.UsesMelodicNotes;
         foreach (var take in _studio.Render(recipe))
         {
             string clip = Path.GetFileNameWithoutExtension(recipe) + (take.Member > 0 && !isMelody ? $"-{take.Member}" : "");

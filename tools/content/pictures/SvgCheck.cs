@@ -32,7 +32,7 @@ internal sealed partial class SvgCheck
         XElement root;
         try
         {
-            root = XDocument.Load(file.FullPath, LoadOptions.SetLineInfo).Root!;
+            root = XDocument.Load(file.Open(), LoadOptions.SetLineInfo).Root!;
         }
         catch (XmlException broken)
         {

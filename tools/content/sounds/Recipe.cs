@@ -44,10 +44,9 @@ internal sealed partial record Recipe
     public ClipSettings Clip { get; init; } = new();
 
     /// <exception cref="BrokenSourceException"/>
-    public static Recipe Read(string file, int n = 0)
+    public static Recipe Read(string file, string source, int n)
     {
         // Texts such as "= 0.1 + 0.02 * n" are formulas. DataTable can evaluate them, so no parser is needed.
-        string source = File.ReadAllText(file);
         string text = CommentOrFormula().Replace(source, match =>
         {
             if (match.Value.StartsWith("//", StringComparison.Ordinal))
@@ -67,7 +66,7 @@ internal sealed partial record Recipe
     }
 
     /// <exception cref="BrokenSourceException"/>
-    public static Palette ReadPalette(string file) => Parse<Palette>(File.ReadAllText(file), file);
+    public static Palette ReadPalette(string file, string source) => Parse<Palette>(source, file);
 
     private static T Parse<T>(string text, string file)
     {

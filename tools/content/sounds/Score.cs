@@ -27,10 +27,10 @@ internal sealed class Score
     private readonly record struct Played(Note Note, int Start, Vector2 Gain, Vector2 Sent);
 
     /// <exception cref="BrokenSourceException"/>
-    public Score(string file)
+    public Score(string file, string text)
     {
         _file = file;
-        string[] lines = File.ReadAllLines(file);
+        string[] lines = text.ReplaceLineEndings("\n").Split('\n');
         string section = "";
         for (int i = 0; i < lines.Length; i++)
         {

@@ -23,41 +23,43 @@ internal sealed class SoundStep(string assets) : IStep
         foreach (var score in workshop.AuthoredIn("Music/", ".score"))
         {
             string text = score.ReadText();
-            Add([score, .. palette, .. instruments.Where(instrument => text.Contains(instrument.Name, StringComparison.Ordinal))], made => Play(score, made));
+            Add([score, .. palette, .. instruments.Where(instrument => text.Contains(instrument.Name, StringComparison.Ordinal))], (studio, made) => Play(score, studio, made));
         }
         foreach (var recipe in workshop.AuthoredIn("Sounds/", ".json").Except(palette))
-            Add([recipe, .. palette], made => Render(recipe, made));
+            Add([recipe, .. palette], (studio, made) => Render(recipe, studio, made));
         if (instruments.Length > 0)
-            Add([.. instruments, .. palette], _ => instruments.ToList().ForEach(instrument => Recipe.Read(instrument.FullPath)));
+            Add([.. instruments, .. palette], (studio, _) => instruments.ToList().ForEach(instrument => studio.ReadRecipe(instrument.FullPath)));
 
-        void Add(ContentFile[] inputs, Action<JobOutput> make) => workshop.Add(new Job(this, inputs, made => Guard(inputs, make, made)) { Settings = _codec.Value });
+        void Add(ContentFile[] inputs, Action<Studio, JobOutput> make) => workshop.Add(new Job(this, inputs, made => Guard(inputs, make, made)) { Settings = _codec.Value });
     }
 
     /// <summary>Hash of a packed test tone. It changes with the host's codec, and then all sounds are packed anew.</summary>
     private static readonly Lazy<string> _codec = new(() => ContentFile.HashOf(SoundFile.Write([.. Enumerable.Range(0, 960).Select(i => MathF.Sin(i / 20f) / 2)], 1)));
 
-    private static void Guard(ContentFile[] inputs, Action<JobOutput> make, JobOutput made)
+    private void Guard(ContentFile[] inputs, Action<Studio, JobOutput> make, JobOutput made)
     {
         try
         {
-            make(made);
+            make(new Studio(assets, Read), made);
         }
         catch (BrokenSourceException broken)
         {
             made.Fault(inputs.First(input => input.FullPath == broken.File), broken.Line, broken.Place, broken.Message);
         }
+
+        string Read(string path) => inputs.FirstOrDefault(input => input.FullPath == path)?.ReadText() ?? throw new FileNotFoundException($"there is no {path}");
     }
 
-    private void Play(ContentFile file, JobOutput made)
+    private static void Play(ContentFile file, Studio studio, JobOutput made)
     {
-        var score = new Score(file.FullPath);
-        made.Keep($"Music/{file.Name}.sound", Pack(score.Play(new Studio(assets)), channels: 2, score.Loops));
+        var score = studio.ReadScore(file.FullPath);
+        made.Keep($"Music/{file.Name}.sound", Pack(score.Play(studio), channels: 2, score.Loops));
     }
 
-    private void Render(ContentFile file, JobOutput made)
+    private static void Render(ContentFile file, Studio studio, JobOutput made)
     {
-        var clip = Recipe.Read(file.FullPath).Clip;
-        Take[] takes = [.. new Studio(assets).Render(file.FullPath)];
+        var clip = studio.ReadRecipe(file.FullPath).Clip;
+        Take[] takes = [.. studio.Render(file.FullPath)];
         int channels = takes.Any(take => IsWide(take.Wave)) ? 2 : 1;
         foreach (var take in takes)
         {

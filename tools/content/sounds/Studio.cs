@@ -13,25 +13,39 @@ internal sealed record Take(string Name, int Member, Wave Wave, Kind Kind);
 internal readonly record struct Note(string Instrument, double Hz, double Seconds, double Force, int Take);
 
 /// <summary>Turns the recipes below `Assets/` into sounds.</summary>
-internal sealed class Studio(string assets)
+/// <param name="read">Returns the text of a file.</param>
+internal sealed class Studio(string assets, Func<string, string> read)
 {
     private readonly ConcurrentDictionary<string, (Recipe Recipe, double Gain)> _instruments = new();
 
     public const string PalettePath = "Sounds/palette.json";
     public const string InstrumentFolder = "Music/instruments/";
 
-    public Palette Palette { get; } = Recipe.ReadPalette(Path.Combine(assets, PalettePath));
+    /// <summary>Reads the files as they are now.</summary>
+    public Studio(string assets)
+        : this(assets, File.ReadAllText)
+    {
+    }
 
-    public string PathOf(string path) => Path.Combine(assets, path);
+    public Palette Palette { get; } = Recipe.ReadPalette(Path.GetFullPath(PalettePath, assets), read(Path.GetFullPath(PalettePath, assets)));
+
+    /// <summary>Returns a path as the system lists it, also on Windows.</summary>
+    public string PathOf(string path) => Path.GetFullPath(path, assets);
+
+    /// <exception cref="BrokenSourceException"/>
+    public Recipe ReadRecipe(string file, int n = 0) => Recipe.Read(file, read(file), n);
+
+    /// <exception cref="BrokenSourceException"/>
+    public Score ReadScore(string file) => new(file, read(file));
 
     /// <summary>All files of a recipe: one, or one for each member and take ("match-3-a").</summary>
     /// <exception cref="BrokenSourceException"/>
     public IEnumerable<Take> Render(string file)
     {
-        int[] family = Recipe.Read(file).Family ?? [0, 0];
+        int[] family = ReadRecipe(file).Family ?? [0, 0];
         for (int n = family[0]; n <= family[1]; n++)
         {
-            var recipe = Recipe.Read(file, n);
+            var recipe = ReadRecipe(file, n);
             var kind = Find(Palette.Kinds, recipe.Kind, file);
             for (int take = 0; take < recipe.Takes; take++)
             {
@@ -68,7 +82,7 @@ internal sealed class Studio(string assets)
     private (Recipe Recipe, double Gain) Tune(string instrument)
     {
         string file = FileOf(instrument);
-        var recipe = Recipe.Read(file);
+        var recipe = ReadRecipe(file);
         double loudness = Meter.Loudness(Perform(recipe, file, 1, 220, 0.6, 0), whole: false);
         return (recipe, Wave.FromDb(Find(Palette.Kinds, recipe.Kind, file).Loudness + recipe.Louder - loudness));
     }

@@ -31,6 +31,8 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
     /// <summary>Whether the next puzzle is a new player's first one, which explains the game in the first level.</summary>
     public static bool IsLesson => LuGameConfig.Instance.ShowTutorialOnInstall && !LuPlayerManager.Data.TutorialFlags.IsCompleted(TutorialFlag);
 
+    protected override bool LeadsToTurn => false;
+
     public override string GetName() => Name;
 
     /// <param name="prevStateName">Nothing depends on it.</param>

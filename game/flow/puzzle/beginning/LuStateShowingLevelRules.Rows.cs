@@ -14,14 +14,15 @@ namespace Lumbrel.Flow;
 public sealed partial class LuStateShowingLevelRules
 {
     /// <summary>
-    /// The indices of the rules for gems that are on the board or may still arrive, or of the first rule if there are none.
+    /// The indices of the rules for pieces that are on the board, may still arrive or are asked for, or of the first rule if there
+    /// are none.
     /// </summary>
     private List<int> FindRules()
     {
         var rules = new List<int>();
         for (int i = 0; i < _rulesDialog.RuleFilters.Count; i++)
         {
-            if (IsUsed(LuGemFilter.RequireTag(_rulesDialog.RuleFilters[i])))
+            if (Matters(LuGemFilter.RequireTag(_rulesDialog.RuleFilters[i])))
                 rules.Add(i);
         }
         if (rules.Count == 0)
@@ -36,6 +37,8 @@ public sealed partial class LuStateShowingLevelRules
         return rules;
     }
 
+    private bool Matters(LuGemFilter filter) => IsUsed(filter) || IsAskedFor(filter);
+
     private bool IsUsed(LuGemFilter filter)
     {
         if (Logic.Board.CountGemGroups(filter, onlyGemLevel: false) > 0)
@@ -48,6 +51,22 @@ public sealed partial class LuStateShowingLevelRules
                 if (filter.Matches(mix.GetGemForElement(k)))
                     return true;
             }
+        }
+        return false;
+    }
+
+    /// <summary>
+    /// Whether the goal still needs such pieces, even if there are none at the moment, such as frogs. Treasures then come out of
+    /// other pieces, which have their own rules.
+    /// </summary>
+    private bool IsAskedFor(LuGemFilter filter)
+    {
+        var goal = Logic.LevelDefinition.GetNamedEvent(Logic.GoalEventName);
+        for (int i = 0; i < goal?.GetNumberOfConditions(); i++)
+        {
+            var task = goal.GetCondition(i);
+            if (task.GetGemForCondition() is { } gem && filter.Matches(gem) && !gem.IsTopmost(Tag.Automatch) && task.GetProgress() < task.GetRequiredProgress())
+                return true;
         }
         return false;
     }
@@ -70,8 +89,7 @@ public sealed partial class LuStateShowingLevelRules
 
     private void ShowObstacle(LuLevelRulesItem row, int rule)
     {
-        var kind = rule == 0 ? LuGemFilter.NotTag(Tag.Container) : LuGemFilter.RequireTag(_rulesDialog.RuleFilters[rule]);
-        ShowPicture(row.MechanicViewRoot, rule, color => IsUsed(new LuGemFilter(kind, LuGemFilter.Operator.And, color)));
+        ShowPicture(row.MechanicViewRoot, rule, FindColors(rule));
         var piece = LuDefinitionTableGems.Instance.MakeGem(_rulesDialog.ScorePrototypes[rule]);
         bool isContainer = piece.HasTag(Tag.Container);
         string points = Write(Logic.Board.GetPoints(piece));
@@ -113,23 +131,31 @@ public sealed partial class LuStateShowingLevelRules
     {
         var gem = task.GetGemForCondition();
         int rule = Math.Max(_rulesDialog.RuleFilters.FindIndex(tag => LuGemFilter.RequireTag(tag).Matches(gem)), 0);
-        ShowPicture(row.MechanicViewRoot, rule, color => LuGemFilter.RequireTag(color).Matches(gem));
+        var colors = _rulesDialog.GoalColors.FindAll(color => LuGemFilter.RequireTag(color).Matches(gem));
+        ShowPicture(row.MechanicViewRoot, rule, colors.Count > 0 ? colors : FindColors(rule));
         Show(row.QuantityNeeded, task.GetGoalText(useShortText: true, LuGameConfig.Instance.LightWeightViewTable));
         Show(row.BonusRules, _rulesDialog.TextChoices.GetBonusRuleText(rule));
     }
 
+    /// <summary>The colours in which the level has a rule's pieces.</summary>
+    private List<Tag> FindColors(int rule)
+    {
+        var kind = rule == 0 ? LuGemFilter.NotTag(Tag.Container) : LuGemFilter.RequireTag(_rulesDialog.RuleFilters[rule]);
+        return _rulesDialog.GoalColors.FindAll(color => Matters(new LuGemFilter(kind, LuGemFilter.Operator.And, color)));
+    }
+
     /// <summary>Shows a rule's picture, or up to three of the pictures that it has for the colours.</summary>
-    private void ShowPicture(Transform parent, int rule, Predicate<Tag> hasColor)
+    private void ShowPicture(Transform parent, int rule, List<Tag> colors)
     {
         const int most = 3;
         const float firstAngle = 2.4f, radius = 0.22f, size = 0.66f;
         parent.DestroyChildren();
-        var colors = _rulesDialog.GoalColors;
+        var all = _rulesDialog.GoalColors;
         var picture = Host.Scenes.Copy(_rulesDialog.GemPrefabs[rule], parent).Transform;
-        if (colors.Count == 0 || picture.Children.Count != colors.Count)
+        if (all.Count == 0 || picture.Children.Count != all.Count)
             return;
 
-        var shown = picture.Children.Where((_, i) => hasColor(colors[i])).Take(most).ToList();
+        var shown = picture.Children.Where((_, i) => colors.Contains(all[i])).Take(most).ToList();
         foreach (var color in picture.Children)
             color.Object.Active = shown.Contains(color);
         for (int i = 0; i < shown.Count && shown.Count > 1; i++)

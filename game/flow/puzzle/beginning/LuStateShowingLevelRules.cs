@@ -14,6 +14,8 @@ public sealed partial class LuStateShowingLevelRules : LuStatePuzzleBase
     /// <summary>Whether the dialog was opened from the pause dialog, so that the level continues afterwards.</summary>
     private bool _fromPauseDialog;
 
+    protected override bool LeadsToTurn => false;
+
     public override string GetName() => Name;
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
