@@ -16,18 +16,15 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     private const int LeastHeight = 480;
     private const int PointsPerInch = 96;
     private const int WaitWhileMinimised = 50;
-    private const ulong CopiesComeWithin = 40_000_000;
 
     /// <summary>The position reported when the pointer isn't over the window.</summary>
     private static readonly Vector2 Away = new(-1);
 
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
-    private readonly ClickFilter _clicks = new();
     private readonly GCHandle _self;
     private ExceptionDispatchInfo? _failure;
     private bool _isPlaying;
-    private ulong _lastTake;
     private bool _isMinimised;
     private int _held;
 
@@ -66,6 +63,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         Measure();
         _self = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
+        X11Clicks.RemoveCopies();
         SessionEnd.Watch(_window, CloseAtOnce);
     }
 
@@ -137,9 +135,6 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
 
     public void Take(List<WindowEvent> events)
     {
-        ulong now = SDL_GetTicksNS();
-        _clicks.Begin(now - _lastTake < CopiesComeWithin);
-        _lastTake = now;
         SDL_Event e;
         while (SDL_PeepEvents(&e, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) > 0)
             Translate(e, events);
@@ -258,8 +253,6 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
             SDLButton.SDL_BUTTON_MIDDLE => 2,
             _ => (int)e.Button - 1,
         };
-        if (!_clicks.Passes(button, isDown))
-            return;
         _held = Math.Max(0, _held + (isDown ? 1 : -1));
         events.Add(new(isDown ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, ToPixels(e.x, e.y), button));
 

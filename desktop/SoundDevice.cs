@@ -29,7 +29,7 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
     {
         Silence();
         _isRunning = true;
-        _thread = new Thread(() => Push(fill)) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
+        _thread = new Thread(() => Push(fill)) { Name = "Sound", IsBackground = true };
         _thread.Start();
     }
 
@@ -51,6 +51,7 @@ internal sealed unsafe partial class SoundDevice : ISoundOutput
 
     private void Push(FillSamples fill)
     {
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL); // .NET's own priorities have no effect on Linux
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return;
         var block = new float[FramesAhead * 2];

@@ -48,6 +48,7 @@ internal sealed class Film : IDisposable
           left:N          leaves N to do of each goal, for the end of a match
           match           lets the tournament begin a match; use "menu" and "press:Play" before it
           size:WxH        resizes the window
+          away            minimises the window and comes back to it
           action, cut     start filming, stop filming. Without "action" all steps are filmed.
         """;
 
@@ -252,6 +253,12 @@ internal sealed class Film : IDisposable
                 break;
             case "release":
                 _game.Test.SetPressed(false);
+                Step(1);
+                break;
+            case "away":
+                _game.Test.Send(new(WindowEventKind.Minimised));
+                _game.Test.Step();
+                _game.Test.Send(new(WindowEventKind.Restored));
                 Step(1);
                 break;
             case "size":

@@ -124,7 +124,10 @@ public sealed class HeadlessHost : IDisposable
 
     public void Resize(int width, int height) => (_window.Width, _window.Height) = (width, height);
 
-    /// <summary>Presses and releases the primary button over the object's middle. Takes two frames.</summary>
+    /// <summary>
+    /// Presses and releases the primary button over the object's middle. Takes two frames. For a second after the last press, an
+    /// object that has just appeared at the same place can't be pressed.
+    /// </summary>
     public void Tap(SceneObject target)
     {
         PointAt(target);

@@ -175,8 +175,11 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         Send(next, PointerEventKind.Enter, 0);
     }
 
-    /// <summary>What the player sees under the pointer. That differs from what gets the press if an invisible widget lies above.</summary>
-    private Component? FindSeen(Vector2 pixels) => FindUnder(pixels, isSeen: true);
+    /// <summary>
+    /// What the player sees at this place. What gets a press there may be an invisible widget above it, or a part of a scroll view,
+    /// which is one thing because the player moves it.
+    /// </summary>
+    private Component? FindSeen(Vector2 pixels) => FindUnder(pixels, isSeen: true) is var seen && FindScroller(seen) is { } scroller ? scroller : seen;
 
     private Component? FindUnder(Vector2 pixels, bool isSeen = false)
     {

@@ -7,6 +7,10 @@ internal sealed class MixerCore
 
     private const float Loud = 0.8f;
 
+    /// <summary>Held while a thread mixes and decodes. That is the device's thread, or the game's if there is no device.</summary>
+    private readonly Lock _rendering = new();
+
+    /// <summary>Guards what plays. The game's thread needs it too, so nothing is decoded while it is held.</summary>
     private readonly Lock _lock = new();
     private readonly Stack<Playback> _free = new();
 
@@ -25,7 +29,6 @@ internal sealed class MixerCore
     public Playback Start(Voice voice, Sound sound, long start, double from, bool loops)
     {
         var samples = sound.Open();
-        samples.Prepare(0);
         lock (_lock)
         {
             var playback = _free.TryPop(out var free) ? free : new Playback();
@@ -96,12 +99,31 @@ internal sealed class MixerCore
     public void Render(Span<float> stereo)
     {
         stereo.Clear();
-        while (!stereo.IsEmpty)
+        lock (_rendering)
         {
-            var slice = stereo[..Math.Min(stereo.Length, 2 * Millisecond)];
-            lock (_lock)
-                MixSlice(slice);
-            stereo = stereo[slice.Length..];
+            while (!stereo.IsEmpty)
+            {
+                var slice = stereo[..Math.Min(stereo.Length, 2 * Millisecond)];
+                while (TryMix(slice) is { } decoder)
+                    decoder.DecodePacket();
+                stereo = stereo[slice.Length..];
+            }
+        }
+    }
+
+    /// <summary>Returns null, or a sound's decoder, which must decode another packet first.</summary>
+    private SoundDecoder? TryMix(Span<float> slice)
+    {
+        lock (_lock)
+        {
+            int count = slice.Length / 2;
+            foreach (var playback in _playing)
+            {
+                if (playback.Start < _written + count && playback.FindMissing(count) is { } decoder)
+                    return decoder;
+            }
+            MixSlice(slice);
+            return null;
         }
     }
 

@@ -41,6 +41,9 @@ internal sealed class Playback
     /// <summary>The position within the sound.</summary>
     public float Seconds => (float)(_at / SoundFile.Rate);
 
+    /// <summary>The samples of the sound per sample of the mix.</summary>
+    private double Step => Math.Clamp(Pitch, 0f, HighestPitch);
+
     public void Begin(Voice owner, Samples samples, long start, double from)
     {
         Owner = owner;
@@ -55,16 +58,19 @@ internal sealed class Playback
         _isOver = false;
     }
 
+    /// <summary>Returns the decoder if the next part of the sound has to be decoded first, else null.</summary>
+    public SoundDecoder? FindMissing(int count) =>
+        _samples.FindMissing(_round + (long)(_at + Step * count) + 3); // the resampler also reads neighbouring samples
+
     /// <summary>Adds the next part of the sound to the mix.</summary>
     public void Mix(Span<float> stereo, long now, bool isHeard)
     {
         int count = stereo.Length / 2;
         int first = (int)Math.Max(Start - now, 0);
         float full = isHeard ? Volume * (Group?.Gain ?? 1f) : 0f;
-        double step = Math.Clamp(Pitch, 0f, HighestPitch);
+        double step = Step;
         int frames = _samples.Frames;
         double at = _at;
-        _samples.Prepare(_round + (long)(at + step * count) + 3); // the resampler also reads neighbouring samples
         int slot = _samples.FindSlot(_round);
 
         for (int i = first; i < count; i++)

@@ -51,8 +51,7 @@ public sealed class EnduranceTests
         game.BeginLevel("S12");
         game.Wait(10f);
 
-        // Music is decoded on another thread, a few seconds in advance. A test is faster than that, so the decoding would count
-        // for its frames.
+        // Music is decoded by the thread that mixes. In a test that is this one, so the decoding would count for its frames.
         foreach (var root in game.Test.Host.Scenes.Own.Roots)
             root.GetAll<Voice>(below: true).ForEach(static voice => voice.Stop());
         long before = GC.GetAllocatedBytesForCurrentThread();

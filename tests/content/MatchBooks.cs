@@ -4,18 +4,20 @@ using Lumbrel.Backend;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
 /// <summary>
-/// Keeps the books of a match frame by frame, as a suspicious player would: points, spins, time and the result. Everything that
-/// doesn't add up is listed.
+/// Keeps the books of a match frame by frame, as a suspicious player would: points, spins, time, what can be seen while the clock
+/// stands, and the result. Everything that doesn't add up is listed.
 /// </summary>
 internal sealed class MatchBooks
 {
     /// <summary>Flying pieces bring their points, then the score counts up. In seconds.</summary>
     private const float ScoreIsShownAfter = 4f;
 
+    private const int FramesUntilCovered = 10;
     private const float LongestMoveAfterTheEnd = 30f;
 
     private readonly ShippedGame _game;
@@ -23,7 +25,9 @@ internal sealed class MatchBooks
     private readonly LuGameLogic _logic = ShippedGame.Logic;
     private readonly LuPuzzleHudView _hud = ShippedGame.View<LuPuzzleHudView>();
     private readonly List<string> _faults = [];
+    private readonly SceneObject _tray = ShippedGame.View<LuBoardView>().Object.GetAll<Transform>(below: true, withInactive: true).First(static part => part.Parent?.Name == "Empty Tray" && part.Name == "Tray").Object;
     private float _sinceLastPoints;
+    private int _framesInPlayOrPause;
 
     public MatchBooks(ShippedGame game)
     {
@@ -62,6 +66,8 @@ internal sealed class MatchBooks
         float passed = after.Frame == before.Frame ? 0f : _game.Test.Host.Clock.Delta; // no frame is played while the window is minimised
         if (before.IsPlayed && after.IsPlayed && before.IsStopped == after.IsStopped)
             Check(MathF.Abs(before.TimeLeft - after.TimeLeft - (after.IsStopped ? 0f : passed)) < 0.001f, $"{before.TimeLeft} s left, then {after.TimeLeft}, after {passed} s");
+        _framesInPlayOrPause = before.IsStopped == after.IsStopped ? _framesInPlayOrPause + 1 : 0;
+        Check(_framesInPlayOrPause < FramesUntilCovered || _tray.Active == after.IsStopped, after.IsStopped ? "the board can be studied" : "the board is covered");
         Check(!after.IsPlayed || after.TimeLeft > -LongestMoveAfterTheEnd, "the time is over, and the match isn't");
 
         if (!after.IsPlayed)

@@ -72,6 +72,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
         {
             Host.Clock.TimeScale = 1f;
             _puzzleHudView.PauseResumePanel.Active = false;
+            _puzzleBoardView.PutAway(false);
         }
         else if (button == _puzzleHudView.ShifterButton || button == _puzzleHudView.HammerButton)
         {
@@ -134,5 +135,6 @@ public abstract partial class LuStatePuzzleBase : ZoState
         _triggerPauseOnResume = false;
         Host.Clock.TimeScale = 0f;
         _puzzleHudView.PauseResumePanel.Active = true;
+        _puzzleBoardView.PutAway(true, instantly: true);
     }
 }

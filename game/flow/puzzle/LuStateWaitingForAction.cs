@@ -47,8 +47,15 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
         return answer;
     }
 
+    public override void DoPause(string nextStateName)
+    {
+        _puzzleBoardView.PutAway(true);
+        base.DoPause(nextStateName);
+    }
+
     public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
     {
+        _puzzleBoardView.PutAway(false);
         if (prevStateName == LuStateShowingLevelRules.Name)
         {
             _puzzleHudView.PuzzleTimer.Resume();

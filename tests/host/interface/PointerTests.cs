@@ -88,6 +88,7 @@ public sealed class PointerTests
         const double frame = 0.1;
         var pressed = PlaceOf(place);
         _test.Tap(Find("lid").Object);
+        _test.Send(new WindowEvent(WindowEventKind.PointerMoved, PlaceOf("out"))); // a lifted finger leaves no pointer
         _test.Step(2, frame);
         Find("lid").Object.Destroy();
         _test.Step((int)MathF.Round(later / (float)frame) - 2, frame);

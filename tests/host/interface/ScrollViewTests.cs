@@ -63,10 +63,12 @@ public sealed class ScrollViewTests
         using var test = MakeHost();
         var view = test.Read("""
             { "name": "view", "at": [0, 3], "Rectangle": { "Size": [2, 2] }, "ScrollView": { "Content": "./list" }, "children": [
-                { "name": "list", "Rectangle": { "Size": [2, 6], "Pivot": [0.5, 1] }, "children": [ { "name": "button", "Rectangle": { "Size": [2, 6] }, "Button": {} } ] } ] }
+                { "name": "list", "Rectangle": { "Size": [2, 6], "Pivot": [0.5, 1] }, "children": [
+                    { "name": "upper", "at": [0, 1.75], "Rectangle": { "Size": [2, 2.5] }, "Button": {} }, { "name": "lower", "at": [0, -1.25], "Rectangle": { "Size": [2, 3.5] }, "Button": {} } ] } ] }
             """).Get<ScrollView>()!;
         int clicks = 0;
-        view.Object.GetBelow<Button>()!.Clicked += () => clicks++;
+        foreach (var button in view.Object.GetAll<Button>(below: true))
+            button.Clicked += () => clicks++;
         test.Step();
         var place = test.Host.Screen.Find(view.Transform);
         test.Send(new WindowEvent(WindowEventKind.PointerMoved, place));
@@ -80,6 +82,12 @@ public sealed class ScrollViewTests
         test.Send(new WindowEvent(WindowEventKind.PointerUp, place + new Vector2(0, 100)));
         test.Step();
         Assert.That((view.Scrolled, clicks), Is.EqualTo((0.5f, 0)));
+
+        // What the player has scrolled to the place of the last press can be pressed at once.
+        test.Send(new WindowEvent(WindowEventKind.PointerDown, place));
+        test.Send(new WindowEvent(WindowEventKind.PointerUp, place));
+        test.Step(2);
+        Assert.That(clicks, Is.EqualTo(1));
     }
 
     /// <summary>100 pixels per square.</summary>

@@ -42,6 +42,12 @@ public sealed class SoundTests
         return [.. heard];
     }
 
+    private static void Decode(Samples samples, long until)
+    {
+        while (samples.FindMissing(until) is { } decoder)
+            decoder.DecodePacket();
+    }
+
     private static (int First, int Last) Span(float[] samples) =>
         (Array.FindIndex(samples, sample => sample != 0f), Array.FindLastIndex(samples, sample => sample != 0f));
 
@@ -183,14 +189,14 @@ public sealed class SoundTests
         Assert.That(sound.Length, Is.EqualTo(0.625f));
 
         var decoded = sound.Open();
-        decoded.Prepare(sound.Frames);
+        Decode(decoded, sound.Frames);
         // Without the end of a previous round the codec begins with small errors.
         for (int i = loops ? 0 : 500 * channels; i < samples.Length - (loops ? 0 : 500 * channels); i++)
             Assert.That(decoded[i / channels, i % channels] / 32767f, Is.EqualTo(samples[i]).Within(0.03f), $"sample {i}");
     }
 
     [Test]
-    public void MusicIsTheSameInEachRoundThoughOnlySecondsOfItAreKept()
+    public void MusicIsTheSameInEachRoundThoughOnlyAPartOfItIsKept()
     {
         var samples = new float[2 * 8_500 * 48];
         for (int i = 0; i < samples.Length; i++)
@@ -199,15 +205,35 @@ public sealed class SoundTests
         byte[] file = SoundFile.Write(samples, 2, loops: true);
         var whole = new Samples(file, frames, 2, isWhole: true);
         var music = new Samples(file, frames, 2, isWhole: false);
-        whole.Prepare(frames);
+        Decode(whole, frames);
         for (long place = 0; place < 2.5 * frames; place++)
         {
             long round = place / frames * frames;
             int at = (int)(place - round), slot = music.FindSlot(round) + at;
-            music.Prepare(place + 1);
+            Decode(music, place + 1);
             if (music[slot, 0] != whole[at, 0] || music[slot, 1] != whole[at, 1])
                 Assert.Fail($"sample {place}");
         }
+    }
+
+    /// <summary>The other thread, which decodes ahead, is stopped at a damaged packet.</summary>
+    [Test]
+    public void MixingNeverWaitsForTheOtherThread()
+    {
+        byte[] file = SoundFile.Write(new float[SoundFile.Rate], 1);
+        file[SoundFile.HeadLength + 2] = 0;
+        using ManualResetEventSlim isStopped = new(), mayGoOn = new();
+        var samples = new Samples(file, SoundFile.Rate, 1, isWhole: true, _ =>
+        {
+            if (isStopped.IsSet)
+                return;
+            isStopped.Set();
+            mayGoOn.Wait();
+        });
+        isStopped.Wait();
+        Decode(samples, samples.Frames);
+        Assert.That(samples.FindMissing(samples.Frames), Is.Null);
+        mayGoOn.Set();
     }
 
     [TestCase(9_000, 200, 0, true, TestName = "A damaged part is silent")]

@@ -174,6 +174,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         }
         _puzzleHudView.BoostAnimator?.StartState(BoostState.UndoVictoryMode, 0f).Forget();
         _puzzleHudView.RemoveVeil();
+        _puzzleBoardView.PutAway(false, instantly: true);
         _puzzleHudView.PuzzleTimer.ResetTimer();
     }
 
