@@ -61,6 +61,21 @@ public sealed class GameTests : ShippedGameTest
         }
     }
 
+    [Test]
+    public void TheTournamentIsSilentWithTheGameWhoseVolumesStay()
+    {
+        var sounds = ZoSoundManager.Instance;
+        var tournament = _game.Test.Host.Services.Tournament;
+        var volumes = (sounds.GetMusicVolume(), sounds.GetSfxVolume());
+        sounds.MuteMusic(true);
+        sounds.MuteSfx(true);
+        _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
+        Assert.That((tournament.MusicVolume, tournament.EffectsVolume), Is.EqualTo((0f, 0f)));
+        LuSkillzMatchDelegate.Instance.OnSkillzWillExit();
+        _game.RunUntil("Main Menu");
+        Assert.That((sounds.GetMusicVolume(), sounds.GetSfxVolume()), Is.EqualTo(volumes), "for the time when they are switched on again");
+    }
+
     /// <summary>The music that is currently audible.</summary>
     private string FindMusic() => string.Join(", ", _game.Test.Played
         .Where(static it => it.Voice is { IsPlaying: true } && it.Voice.Sound == it.Sound && (it.Sound.Name is "menu" or "ending" || it.Sound.Name.StartsWith("puzzle", StringComparison.Ordinal)))
