@@ -18,7 +18,8 @@ public sealed class GameTests : ShippedGameTest
         Assert.That(_game.Test.Host.Scenes.Loaded.Select(static scene => scene.Name), Is.EquivalentTo(["Game", "Hud", "Lessons", "Menu"]), "nothing is left of start and loading");
         Assert.That(_game.Test.Host.Screen.Pacing.Rate, Is.EqualTo(60), "only loading needs more frames");
         Assert.That(FindMusic(), Is.EqualTo("menu"));
-        _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
+        _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton);
+        _game.Click(ShippedGame.View<LuStartDialogView>().OptionsButton, next: "Skillz UI"); // too late
         Assert.That(FindMusic(), Is.Empty, "the tournament's screen has its own music");
 
         // The first match begins with the tutorial. Skipping it counts as having seen it.
