@@ -9,7 +9,7 @@ namespace Lumbrel.Flow;
 public abstract partial class LuStatePuzzleBase
 {
     /// <summary>Whether nothing that the player does can change the result any more.</summary>
-    private bool HasEnded => Logic.HasCompletedLevel || Logic.IsWon() || IsTimeUp || _controller.PressedAhead == _puzzleHudView.EndButton;
+    private bool HasEnded => Logic.HasCompletedLevel || Logic.IsWon() || IsTimeUp;
 
     /// <summary>Stops the clock, adds the bonuses and saves the records. Only the first call for a match has an effect.</summary>
     protected void CountResult()

@@ -25,6 +25,7 @@ public sealed partial class LuPuzzleController
     private readonly List<LuMatchController> _matchControllers = [];
     private Lap _hintLap;
     private float _hintTimerExpiration = NoTimer;
+    private float? _pausedHintTime;
 
     public LuPuzzleController(
         LuBoardView boardView,
@@ -69,6 +70,16 @@ public sealed partial class LuPuzzleController
     }
 
     public void CancelHintTimer() => _hintTimerExpiration = NoTimer;
+
+    /// <summary>A pause brings no hint nearer.</summary>
+    public void PauseHintTimer() => _pausedHintTime = IsHintTimerRunning() ? _hintTimerExpiration - _hintLap.Now : null;
+
+    public void ResumeHintTimer()
+    {
+        if (_pausedHintTime is { } left)
+            StartHintTimer(left);
+        _pausedHintTime = null;
+    }
 
     public bool HasHintTimerFired() => _hintTimerExpiration >= 0f && _hintLap.Now >= _hintTimerExpiration;
 
