@@ -146,6 +146,13 @@ public sealed class PointerTests
         button.Interactable = false;
         Assert.That(Shown(), Is.EqualTo("Disabled"));
 
+        button.Interactable = true;
+        button.Object.Active = false;
+        _test.Send(new WindowEvent(WindowEventKind.PointerMoved, default));
+        _test.Step();
+        button.Object.Active = true;
+        Assert.That(Shown(), Is.EqualTo("Normal"), "the pointer left while the button was hidden");
+
         string? Shown() => button.Animator!.States!.Steps.First(step => NameHash.Of(step.Name) == button.Animator.Current!.Value.Name).Name;
     }
 
