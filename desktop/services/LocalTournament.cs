@@ -39,7 +39,7 @@ internal sealed class LocalTournament : ITournament
     {
         _guest = game;
         int best = AgreeOnBest();
-        string asks = Tell("Tournament.Welcome", "How hard shall your match be?");
+        string asks = Tell("Tournament.Welcome", "How hard should your match be?");
         Show(score: null, best == 0 ? asks : $"{TellBest(best)}\n{asks}");
     }
 
@@ -115,6 +115,7 @@ internal sealed class LocalTournament : ITournament
         // New players begin with the first level of the simple set, whatever is drawn.
         bool isLesson = LuStateIntroducingPuzzle.IsLesson;
         Preferences.Set(LevelKey + (isLesson ? 1 : set), isLesson ? 0 : level);
+        Preferences.Save();
         return level;
     }
 
