@@ -52,10 +52,14 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             Hover(pointer.Pixels);
 
         int taken = 0;
-        while (taken < _waiting.Count && !_wentDown && !(pointer.WentUp && _waiting[taken].Kind == WindowEventKind.PointerDown))
+        while (taken < _waiting.Count && !_wentDown && !(pointer.WentUp && IsLastPress(taken)))
             Take(_waiting[taken++]);
         _waiting.RemoveRange(0, taken);
     }
+
+    /// <summary>If more presses follow, the player presses faster than the game draws, and waiting would add up.</summary>
+    private bool IsLastPress(int index) =>
+        _waiting[index].Kind == WindowEventKind.PointerDown && _waiting.FindLastIndex(static e => e.Kind == WindowEventKind.PointerDown) == index;
 
     private static bool IsButton(int code) => code is >= 0 and < Buttons;
 

@@ -18,7 +18,8 @@ public sealed class GameTests : ShippedGameTest
         Assert.That(_game.Test.Host.Scenes.Loaded.Select(static scene => scene.Name), Is.EquivalentTo(["Game", "Hud", "Lessons", "Menu"]), "nothing is left of start and loading");
         Assert.That(_game.Test.Host.Screen.Pacing.Rate, Is.EqualTo(60), "only loading needs more frames");
         Assert.That(FindMusic(), Is.EqualTo("menu"));
-        _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
+        _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton);
+        _game.Click(ShippedGame.View<LuStartDialogView>().OptionsButton, next: "Skillz UI"); // too late
         Assert.That(FindMusic(), Is.Empty, "the tournament's screen has its own music");
 
         // The first match begins with the tutorial. Skipping it counts as having seen it.
@@ -59,6 +60,21 @@ public sealed class GameTests : ShippedGameTest
             _game.Wait(6f);
             Assert.That(FindMusic(), Is.EqualTo("ending"));
         }
+    }
+
+    [Test]
+    public void TheTournamentIsSilentWithTheGameWhoseVolumesStay()
+    {
+        var sounds = ZoSoundManager.Instance;
+        var tournament = _game.Test.Host.Services.Tournament;
+        var volumes = (sounds.GetMusicVolume(), sounds.GetSfxVolume());
+        sounds.MuteMusic(true);
+        sounds.MuteSfx(true);
+        _game.Click(ShippedGame.View<LuStartDialogView>().PlayButton, next: "Skillz UI");
+        Assert.That((tournament.MusicVolume, tournament.EffectsVolume), Is.EqualTo((0f, 0f)));
+        LuSkillzMatchDelegate.Instance.OnSkillzWillExit();
+        _game.RunUntil("Main Menu");
+        Assert.That((sounds.GetMusicVolume(), sounds.GetSfxVolume()), Is.EqualTo(volumes), "for the time when they are switched on again");
     }
 
     /// <summary>The music that is currently audible.</summary>

@@ -99,8 +99,9 @@ public sealed class LessonTests
         using var game = new ShippedGame();
         game.BeginLevel("S01");
         Assert.That(Read(), Is.EqualTo("Press SPIN"));
-        game.FinishMatch();
+        game.Go(new LuStateVictoryCelebrationStart(), until: "LuStateShowingFinalTally");
         Assert.That(Read(), Is.Empty);
+        game.FinishMatch();
         Assert.That(ShippedGame.View<LuPuzzleHudView>().BoostAnimator.Object.GetAll<Picture>(below: true), Is.Empty);
     }
 

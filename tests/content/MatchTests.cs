@@ -59,6 +59,7 @@ public sealed class MatchTests
         double before = game.Test.Host.Clock.Now;
         game.PlayMove(choices);
         Assert.That(game.Test.Host.Clock.Now - before, Is.LessThan(0.7f));
+        Assert.That(game.Test.Played.Select(static it => it.Sound.Name), Has.One.StartsWith("spin-stop").And.One.StartsWith("match-"));
     }
 
     /// <summary>Gems removed by a level's next page are reused for others.</summary>

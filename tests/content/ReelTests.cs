@@ -24,6 +24,18 @@ public sealed class ReelTests : ShippedGameTest
     }
 
     [Test]
+    public void AShotLetsTheSpringGo()
+    {
+        _game.BeginLevel("S12");
+        _game.Spin();
+        _game.PlayMove(new ZoRandomGenerator(1));
+        _game.Wait(1f);
+        var reels = ShippedGame.View<LuReelView>();
+        var columns = Enumerable.Range(0, reels.Dimensions.X).ToLookup(static x => ShippedGame.Logic.Reels.GetGemAt(x, 0, 0) is null, x => reels.GetSpringControllerAt(x)!.Object.GetBelow<Body>()!.Position.Y);
+        Assert.That(columns[true].Single(), Is.GreaterThan(columns[false].Max() + 0.05f));
+    }
+
+    [Test]
     public void AnEmptyReelIsCrossedOutAndCanBeMarked()
     {
         _game.BeginLevel("S12");

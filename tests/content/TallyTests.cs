@@ -48,9 +48,10 @@ public sealed class TallyTests : ShippedGameTest
         Begin(complexity: 1);
         LuPlayerManager.Data.AllTimeBestScore.Value = best;
         LuPlayerManager.Data.DailyBestScore.Value = bestToday;
+        var rollup = ShippedGame.View<LuRollupDialog>();
+        rollup.RecordBadgePanel.Active = true; // since the last match
         _game.Go(new LuStateShowingFinalTally());
         _game.Wait(6f);
-        var rollup = ShippedGame.View<LuRollupDialog>();
         string shown = !rollup.RecordBadgePanel.Active ? "" : rollup.AllTimeBestBadge.ActiveInTree ? "best ever" : rollup.DailyBestBadge.ActiveInTree ? "best today" : "an empty panel";
         Assert.That(shown, Is.EqualTo(badge));
 
@@ -170,11 +171,13 @@ public sealed class TallyTests : ShippedGameTest
     public void NothingOfAnEndingIsLeftInTheNextLevel()
     {
         _game.BeginLevel("S01");
+        var score = ShippedGame.View<LuPuzzleHudView>().ScoreView;
+        score.SetScore(1000, instantly: true);
         ShippedGame.Logic.GoalEventName = "";
         _game.Go(new LuStateVictoryCelebrationStart());
         Assert.That(FindLeftovers(), Is.Not.Empty, "while it is celebrated");
         _game.BeginLevel("S02");
-        Assert.That(FindLeftovers(), Is.Empty);
+        Assert.That((FindLeftovers().Length, score.Text.Text), Is.EqualTo((0, "0")));
 
         string[] FindLeftovers() => [.. _game.Test.Drawn.Items.ToArray().Select(static item => item.Source.Object.Path)
             .Where(static path => path.StartsWith("Veil", StringComparison.Ordinal) || path.StartsWith("Announcements", StringComparison.Ordinal))];

@@ -20,6 +20,9 @@ public sealed class ZoConfigChecker
     private string _file = "";
     private string _text = "";
 
+    /// <summary>Whether all files could be read, so that all references are known.</summary>
+    private bool _hasReadAll = true;
+
     private readonly Func<ZoValue, string?>? _judge;
 
     private ZoConfigChecker(Func<ZoValue, string?>? judge) => _judge = judge;
@@ -36,7 +39,8 @@ public sealed class ZoConfigChecker
         checker.FindNamedFiles();
         while (checker._waiting.TryDequeue(out string? path))
             checker.Check(path);
-        checker.FindForgottenFiles();
+        if (checker._hasReadAll)
+            checker.FindForgottenFiles();
         ZoAssetDatabase.UnloadAllAssets();
         return checker._faults;
     }
@@ -87,7 +91,7 @@ public sealed class ZoConfigChecker
         int replaced = _text.IndexOf('\uFFFD');
         if (replaced >= 0)
         {
-            _faults.Add(new ContentFault(path, _text.AsSpan(0, replaced).Count('\n') + 1, "", "has characters that aren't stored as UTF-8"));
+            Refuse(_text.AsSpan(0, replaced).Count('\n') + 1, "has characters that aren't stored as UTF-8");
             return;
         }
         ZoJsonNode? node;
@@ -97,7 +101,7 @@ public sealed class ZoConfigChecker
         }
         catch (ZoJsonException e)
         {
-            _faults.Add(new ContentFault(path, e.Line, "", e.Message));
+            Refuse(e.Line, e.Message);
             return;
         }
 
@@ -117,6 +121,12 @@ public sealed class ZoConfigChecker
                 AddFile(texts.BuildArtifactsPath, typeof(ZoDisplayTextConfig));
             }
         }
+    }
+
+    private void Refuse(int line, string message)
+    {
+        _faults.Add(new ContentFault(_file, line, "", message));
+        _hasReadAll = false;
     }
 
     /// <param name="node">The value's node in the file, or null.</param>

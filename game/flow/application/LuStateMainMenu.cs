@@ -33,7 +33,7 @@ public sealed class LuStateMainMenu : ZoState
         {
             player.SetFirstInteraction("play");
 
-            // A second press would start a second match.
+            // Another press would open a dialog over the menu that is leaving.
             _mainMenuView.DisableButtons();
             StartLoop(GoToSkillz, "GoToSkillz", immediateFirstStep: false, ZoLoopPhase.Update);
             return ZoYield.Continue;

@@ -32,4 +32,12 @@ public sealed class CheckerTests
         Assert.That(faults, Has.Some.StartsWith("Config/Fast.zoconfig: MaxFps: unknown Fps"));
         Assert.That(faults, Has.Some.EqualTo("Config/Forgotten.zoconfig: : no other file refers to this one, so the game never reads it"));
     }
+
+    [TestCase("{", 1)]
+    [TestCase("{}", 3, TestName = "Files are forgotten only if all others could be read")]
+    public void OneFaultOfSyntaxIsOneFault(string text, int faults)
+    {
+        using var package = new TestPackage(("Config/RefreshRate", text), ("Config/Fast", "{}"), ("Config/Slow", "{}"));
+        Assert.That(ZoConfigChecker.CheckPackage(), Has.Count.EqualTo(faults));
+    }
 }

@@ -117,6 +117,16 @@ public sealed class SoundManagerTests : MediaTest
         Assert.That(Test.Asked, Has.Some.Contains("Heavy"));
     }
 
+    [TestCase(false, 1)]
+    [TestCase(true, 0)]
+    public void PlayersCanSwitchVibrationOff(bool isOff, int vibrations)
+    {
+        _manager.DisableVibration(isOff);
+        Play("Cutter");
+        Step();
+        Assert.That(Test.Asked.Count(static call => call.StartsWith("Vibrate", StringComparison.Ordinal)), Is.EqualTo(vibrations));
+    }
+
     [Test]
     public void WithoutAFreeVoiceNothingPlays()
     {

@@ -35,6 +35,11 @@ public sealed class TurnTests
         _game.Tap(5, 5);
         _game.Step(2);
         Assert.That(square.GetCurrentAnimationName(), Is.EqualTo("Visible"));
+
+        _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
+        target = _game.Logic.HintTarget;
+        _game.Step(6 * 30);
+        Assert.That(_game.Board.GetSquareAnimator(target.X, target.Y, 0).GetCurrentAnimationName(), Is.EqualTo("Visible"), "the next hint takes its time, too");
     }
 
     [Test]

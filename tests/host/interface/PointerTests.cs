@@ -33,6 +33,7 @@ public sealed class PointerTests
     // "|" separates frames. "+a" presses over a, "-a" releases there, and "a" only moves there.
     [TestCase("+a -a | |", "a Enter, a Down | a Up, a Click |", TestName = "A quick tap takes two frames")]
     [TestCase("+a -a +a -a | | |", "a Enter, a Down | a Up, a Click | a Down | a Up, a Click", TestName = "None of two quick taps is lost")]
+    [TestCase("+a -a +a -a +a -a | | | |", "a Enter, a Down | a Up, a Click, a Down | a Up, a Click | a Down | a Up, a Click", TestName = "Many quick taps don't add up to a delay")]
     [TestCase("+a | b | -b", "a Enter, a Down | a Exit, b Enter | a Up", TestName = "Up goes to the widget that got Down, and there is no click")]
     [TestCase("+a b a -a | |", "a Enter, a Down | a Exit, b Enter, b Exit, a Enter, a Up, a Click |", TestName = "Back on the same widget it is a click")]
     [TestCase("a +a b -b +b | | |", "a Enter, a Down | a Exit, b Enter, a Up | b Down |", TestName = "What a press starts gets the moves after it")]
@@ -145,6 +146,13 @@ public sealed class PointerTests
         Assert.That(Shown(), Is.EqualTo("Highlighted"));
         button.Interactable = false;
         Assert.That(Shown(), Is.EqualTo("Disabled"));
+
+        button.Interactable = true;
+        button.Object.Active = false;
+        _test.Send(new WindowEvent(WindowEventKind.PointerMoved, default));
+        _test.Step();
+        button.Object.Active = true;
+        Assert.That(Shown(), Is.EqualTo("Normal"), "the pointer left while the button was hidden");
 
         string? Shown() => button.Animator!.States!.Steps.First(step => NameHash.Of(step.Name) == button.Animator.Current!.Value.Name).Name;
     }

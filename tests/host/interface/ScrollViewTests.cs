@@ -76,10 +76,11 @@ public sealed class ScrollViewTests
         test.Step();
         Assert.That((view.Scrolled, view.Content!.LocalPosition.Y), Is.EqualTo((0.75f, 2f)));
 
-        test.Send(new WindowEvent(WindowEventKind.PointerDown, place));
-        test.Send(new WindowEvent(WindowEventKind.PointerMoved, place + new Vector2(0, 100)));
+        // The button under the finger moves with it.
+        test.Send(new WindowEvent(WindowEventKind.PointerDown, place - new Vector2(0, 50)));
+        test.Send(new WindowEvent(WindowEventKind.PointerMoved, place + new Vector2(0, 50)));
         test.Step();
-        test.Send(new WindowEvent(WindowEventKind.PointerUp, place + new Vector2(0, 100)));
+        test.Send(new WindowEvent(WindowEventKind.PointerUp, place + new Vector2(0, 50)));
         test.Step();
         Assert.That((view.Scrolled, clicks), Is.EqualTo((0.5f, 0)));
 
