@@ -17,7 +17,7 @@ public sealed class HastyPlayerTests
     private const int Presses = 40;
     private const float LongestWait = 30f;
 
-    /// <summary>In seconds. Some matches last until the time is over.</summary>
+    /// <summary>In seconds. Many matches last until the time is over.</summary>
     private const int LongestThought = 120;
 
     private static readonly string[] _levels = ["S17", "M07", "C04", "C12", "T02", "S12"];
@@ -36,6 +36,7 @@ public sealed class HastyPlayerTests
             var books = new MatchBooks(game);
             for (int round = 0; round < 5 && game.State != "Skillz UI"; round++)
             {
+                Think(game, choices);
                 for (int i = 0; i < Presses && game.State != "Skillz UI"; i++)
                 {
                     Press(game, choices);
@@ -44,16 +45,27 @@ public sealed class HastyPlayerTests
                 FindNextMove(game, choices);
             }
             if (game.State != "Skillz UI")
+            {
+                game.Wait(1f); // END takes presses only once it has unfolded
                 game.FinishMatch();
+            }
             books.Close();
             Assert.That(game.Errors.Concat(books.Faults), Is.Empty, $"seed {seed}");
         }
     }
 
+    /// <summary>Looks at the preview of a move for a while before making it.</summary>
+    private static void Think(ShippedGame game, ZoRandomGenerator choices)
+    {
+        var squares = ShippedGame.View<LuBoardView>().Buttons;
+        game.Test.PointAt(squares[choices.Range(0, squares.Count)].Object);
+        game.Test.SetPressed(isPressed: true);
+        game.Test.Step(choices.Range(0, LongestThought * 4), 0.25);
+        game.Test.SetPressed(isPressed: false);
+    }
+
     private static void Press(ShippedGame game, ZoRandomGenerator choices)
     {
-        if (choices.Range(0, Presses) == 0)
-            game.Test.Step(choices.Range(0, LongestThought * 4), 0.25);
         switch (choices.Range(0, 12))
         {
             case 0:

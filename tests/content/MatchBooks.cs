@@ -18,7 +18,7 @@ internal sealed class MatchBooks
     private const float ScoreIsShownAfter = 4f;
 
     private const int FramesUntilCovered = 10;
-    private const float LongestMoveAfterTheEnd = 30f;
+    private const float LongestFrame = 1f / 3f;
 
     private readonly ShippedGame _game;
     private readonly Func<double, bool> _playFrame;
@@ -68,7 +68,7 @@ internal sealed class MatchBooks
             Check(MathF.Abs(before.TimeLeft - after.TimeLeft - (after.IsStopped ? 0f : passed)) < 0.001f, $"{before.TimeLeft} s left, then {after.TimeLeft}, after {passed} s");
         _framesInPlayOrPause = before.IsStopped == after.IsStopped ? _framesInPlayOrPause + 1 : 0;
         Check(_framesInPlayOrPause < FramesUntilCovered || _tray.Active == after.IsStopped, after.IsStopped ? "the board can be studied" : "the board is covered");
-        Check(!after.IsPlayed || after.TimeLeft > -LongestMoveAfterTheEnd, "the time is over, and the match isn't");
+        Check(after.TimeLeft > -LongestFrame || _game.State is not (LuStateWaitingForAction.Name or LuStateShowingPotentialMove.Name or LuStateShowingPotentialMoveFromReel.Name), "the time is over, and the match isn't");
 
         if (!after.IsPlayed)
             return;

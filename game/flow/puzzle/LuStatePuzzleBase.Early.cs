@@ -26,13 +26,13 @@ public abstract partial class LuStatePuzzleBase
         return base.DoProcessButtonPointerUp(button);
     }
 
-    /// <summary>The last press counts, but nothing comes after the end, from which on the clock stands.</summary>
+    /// <summary>The last press counts, but nothing comes after the end, whose result stands from the press on.</summary>
     private void PressAhead(IZoButton button)
     {
         if (!LeadsToTurn || _controller.PressedAhead == _puzzleHudView.EndButton)
             return;
         _controller.PressedAhead = button;
         if (button == _puzzleHudView.EndButton)
-            _puzzleHudView.PuzzleTimer.Pause();
+            CountResult();
     }
 }

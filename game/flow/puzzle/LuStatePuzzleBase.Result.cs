@@ -9,7 +9,7 @@ namespace Lumbrel.Flow;
 public abstract partial class LuStatePuzzleBase
 {
     /// <summary>Whether nothing that the player does can change the result any more.</summary>
-    private bool HasEnded => Logic.HasCompletedLevel || Logic.IsWon() || IsTimeUp || _controller.PressedAhead == _puzzleHudView.EndButton;
+    private bool HasEnded => Logic.HasCompletedLevel || Logic.IsWon() || IsTimeUp;
 
     /// <summary>Stops the clock, adds the bonuses and saves the records. Only the first call for a match has an effect.</summary>
     protected void CountResult()
@@ -42,6 +42,9 @@ public abstract partial class LuStatePuzzleBase
     /// <summary>A match that is still being played is given up without a result.</summary>
     private void OnApplicationQuit(object? sender, EventArgs eventArgs)
     {
+        // The move that meets the last goal has won the match, even if the player doesn't wait for its end.
+        if (Logic.IsAboutToWin())
+            Logic.CheckGameOver().Dispose();
         if (!HasEnded)
             return;
         CountResult();

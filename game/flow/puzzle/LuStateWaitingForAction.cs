@@ -50,12 +50,14 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
     public override void DoPause(string nextStateName)
     {
         _puzzleBoardView.PutAway(true);
+        _controller.PauseHintTimer();
         base.DoPause(nextStateName);
     }
 
     public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
     {
         _puzzleBoardView.PutAway(false);
+        _controller.ResumeHintTimer();
         if (prevStateName == LuStateShowingLevelRules.Name)
         {
             _puzzleHudView.PuzzleTimer.Resume();

@@ -25,6 +25,7 @@ public sealed partial class LuPuzzleController
     private readonly List<LuMatchController> _matchControllers = [];
     private Lap _hintLap;
     private float _hintTimerExpiration = NoTimer;
+    private float? _pausedHintTime;
 
     public LuPuzzleController(
         LuBoardView boardView,
@@ -48,7 +49,7 @@ public sealed partial class LuPuzzleController
         _puzzleHudView = puzzleHudView;
     }
 
-    /// <summary>What a final score is the best of.</summary>
+    /// <summary>The time within which a final score is the best.</summary>
     public enum ScoreRecord { None, Day, AllTime }
 
     /// <summary>The record that the final score has set, or null until the match has ended.</summary>
@@ -69,6 +70,16 @@ public sealed partial class LuPuzzleController
     }
 
     public void CancelHintTimer() => _hintTimerExpiration = NoTimer;
+
+    /// <summary>A pause brings no hint nearer.</summary>
+    public void PauseHintTimer() => _pausedHintTime = IsHintTimerRunning() ? _hintTimerExpiration - _hintLap.Now : null;
+
+    public void ResumeHintTimer()
+    {
+        if (_pausedHintTime is { } left)
+            StartHintTimer(left);
+        _pausedHintTime = null;
+    }
 
     public bool HasHintTimerFired() => _hintTimerExpiration >= 0f && _hintLap.Now >= _hintTimerExpiration;
 

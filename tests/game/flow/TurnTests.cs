@@ -1,6 +1,7 @@
 using Lumbrel.Behaviours;
 using Lumbrel.Data;
 using Lumbrel.Flow;
+using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
@@ -21,6 +22,12 @@ public sealed class TurnTests
         _game.Play(null);
         var target = _game.Logic.HintTarget;
         var square = _game.Board.GetSquareAnimator(target.X, target.Y, 0);
+
+        // Reading the rules brings no hint nearer.
+        _game.Tap(_game.Hud.GoalListButton);
+        _game.Step(10 * 30);
+        _game.Tap(ZoSceneManager.FindSceneView<LuPuzzleRulesDialog>().PlayButton);
+        _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 2f);
         _game.Step(6 * 30);
         Assert.That(square.GetCurrentAnimationName(), Is.EqualTo("Visible"));
         _game.Step(2 * 30);
