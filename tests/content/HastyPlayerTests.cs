@@ -107,7 +107,10 @@ public sealed class HastyPlayerTests
         for (float waited = 0f; waited < LongestWait; waited++)
         {
             if (hud.PauseResumePanel.Active)
+            {
                 game.Click(hud.ResumeButton);
+                game.Wait(1f); // the square below takes no second press at once
+            }
             switch (game.State)
             {
                 case "Skillz UI":
