@@ -6,6 +6,7 @@ using Zorlane.Engine.Core;
 using Zorlane.Host;
 
 const int CannotStart = 1, NotUnderstood = 2, NotArrived = 3, NotSaved = 4;
+const int MostMillisecondsToClose = 10000;
 const string Title = "Lumbrel", FirstScene = "Assets/Start/Start.host";
 
 bool isAskedToEnd = false, isPlaying = false;
@@ -59,9 +60,11 @@ catch (InvalidOperationException e)
 int exitCode;
 bool hasArrived;
 string? logFile = null, notSaved = null;
+Timer? patience = null;
 using (data) // the player may start the game again while a last message is shown
 using (window)
     (exitCode, hasArrived) = PlayGame();
+patience?.Dispose();
 if (notSaved is not null)
     return End(NotSaved, $"{Title} couldn't save all that you played in {folder}: {notSaved.TrimEnd('.')}.");
 if (exitCode != 0)
@@ -153,7 +156,10 @@ int End(int code, string reason)
 
     if (options.Size.Width == 0)
         window.Place.Write(data.WindowPlace);
-    window.Hide(); // the rest may take a moment
+
+    // All is saved. A driver or a disk that doesn't respond any more must not keep the program open.
+    patience = new Timer(_ => Environment.Exit(playTest is { HasSucceeded: false } ? NotArrived : host.ExitCode), null, MostMillisecondsToClose, Timeout.Infinite);
+    window.Hide();
     return (host.ExitCode, playTest is not { HasSucceeded: false });
 }
 

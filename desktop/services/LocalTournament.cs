@@ -115,6 +115,7 @@ internal sealed class LocalTournament : ITournament
         // New players begin with the first level of the simple set, whatever is drawn.
         bool isLesson = LuStateIntroducingPuzzle.IsLesson;
         Preferences.Set(LevelKey + (isLesson ? 1 : set), isLesson ? 0 : level);
+        Preferences.Save();
         return level;
     }
 

@@ -115,13 +115,29 @@ public sealed partial class Assets
         }
         return new Operation(_host.Background.Run(() =>
         {
-            GC.Collect();
+            CollectGarbage();
             lock (Reading)
             {
                 _loose.TakeBackUsed();
                 _files.ForEach(file => file.TakeBackUsed());
             }
         }));
+    }
+
+    /// <summary>
+    /// Finds everything that is no longer referenced while the game goes on. A blocking collection would stop all threads, the
+    /// sound's, too, for longer than a frame.
+    /// </summary>
+    private static void CollectGarbage()
+    {
+        const int mostMilliseconds = 2000; // what isn't found until then is found the next time
+        var before = FindLast();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        for (int i = 0; i < mostMilliseconds && FindLast() == before; i++)
+            Thread.Sleep(1);
+
+        // The runtime may decide to block all the same.
+        static (long, long) FindLast() => (GC.GetGCMemoryInfo(GCKind.Background).Index, GC.GetGCMemoryInfo(GCKind.FullBlocking).Index);
     }
 
     /// <summary>Returns the object itself if it has the type, else a template's first component of that type, else null.</summary>

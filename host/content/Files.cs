@@ -166,13 +166,18 @@ public sealed class Files
         }
     }
 
-    /// <summary>Deletes temporary files of saves that were interrupted. Files younger than a minute may belong to another running game.</summary>
+    /// <summary>
+    /// Deletes temporary files of saves that were interrupted, and completes saves that had to wait for another program. Temporary files
+    /// younger than a minute may belong to another running game.
+    /// </summary>
     private static string Tidy(string folder)
     {
         try
         {
             foreach (string left in Directory.EnumerateFiles(folder, "*.*-*.new", _whateverCanBeRead))
                 DeleteIfOld(left);
+            foreach (string waiting in Directory.GetFiles(folder, "*" + SavedFile.Next, _whateverCanBeRead))
+                SavedFile.Settle(waiting[..^SavedFile.Next.Length]);
         }
         catch (Exception e) when (IsUnavailable(e))
         {

@@ -22,7 +22,7 @@ public sealed class Preferences
         _log = log;
     }
 
-    /// <summary>Why the last save failed, or null.</summary>
+    /// <summary>Why the values are not saved, or null. A file that can't be read isn't overwritten either.</summary>
     public string? SaveFailure { get; private set; }
 
     /// <summary>Raised when the file could only be read during the game, for what was set up with default values until then.</summary>
@@ -148,10 +148,11 @@ public sealed class Preferences
             do
                 isRead = !SavedFile.Exists(Location) || TryTake(Files.WhenFree(SavedFile.Find(Location), File.ReadAllBytes));
             while (!isRead);
-            _isUnread = false;
+            (_isUnread, SaveFailure) = (false, null);
         }
         catch (Exception e) when (Files.IsUnavailable(e))
         {
+            SaveFailure = e.Message;
             if (isFirstTry)
                 _log.Write(LogKind.Error, $"The preferences are in use elsewhere and will be read later: {e.Message}");
         }

@@ -2,11 +2,11 @@ namespace Zorlane.Host;
 
 /// <summary>
 /// Files with what the player did. While another program reads one, Windows refuses to replace it, and the game may end before that
-/// program does. The new content then stays beside the file as "NAME.next" and takes its place with a later save.
+/// program does. The new content then stays beside the file as "NAME.next" and takes its place with a later save or start.
 /// </summary>
 public static class SavedFile
 {
-    private const string Next = ".next";
+    internal const string Next = ".next";
 
     /// <summary>Called when a save has failed, to free some room on a full disk. The save is then tried again.</summary>
     public static Action? MakeRoom { get; set; }
@@ -38,7 +38,7 @@ public static class SavedFile
             MakeRoom = null;
             Files.Replace(file + Next, content, notBefore: time);
         }
-        TrySettle(file);
+        Settle(file);
     }
 
     /// <summary>Moves the newest content, and replaces any file at the target.</summary>
@@ -71,11 +71,13 @@ public static class SavedFile
         return true;
     }
 
-    private static void TrySettle(string file)
+    /// <summary>Lets the newest content take the file's place, unless another program still holds that.</summary>
+    internal static void Settle(string file)
     {
         try
         {
-            Files.Move(file + Next, file);
+            if (Find(file) != file)
+                Files.Move(file + Next, file);
         }
         catch (Exception e) when (Files.IsUnavailable(e))
         {

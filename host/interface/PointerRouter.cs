@@ -104,7 +104,8 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         var seen = FindSeen(pointer.Pixels);
         if (IsMeantForLast(seen))
             return;
-        (_pressedAt, _lastPressed, _there, _sincePress) = (pointer.Pixels, seen, seen, 0);
+        (_pressedAt, _lastPressed, _there) = (pointer.Pixels, seen, seen);
+        _sincePress = _over is null ? LongestDoublePress : 0; // a press that nothing receives has no effect to wait for
         _pressed[button] = _over;
         if (button == 0)
         {
@@ -176,8 +177,8 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     }
 
     /// <summary>
-    /// What the player sees at this place. What gets a press there may be an invisible widget above it, or a part of a scroll view,
-    /// which is one thing because the player moves it.
+    /// Returns the component that the player sees at this place. A press there may go to another one: to an invisible widget above it,
+    /// or to a part of a scroll view, which counts as a whole because the player moves it.
     /// </summary>
     private Component? FindSeen(Vector2 pixels) => FindUnder(pixels, isSeen: true) is var seen && FindScroller(seen) is { } scroller ? scroller : seen;
 

@@ -11,6 +11,7 @@ public sealed class Audio
     private double _patience;
     private double _missing;
     private volatile bool _isPulled;
+    private bool _isSilent;
 
     internal Audio(GameHost host)
     {
@@ -59,9 +60,22 @@ public sealed class Audio
     private void Fill(Span<float> stereo)
     {
         _isPulled = true;
-        if (_host.IsMinimised)
+        bool wasSilent = _isSilent;
+        _isSilent = _host.IsMinimised;
+        if (wasSilent && _isSilent)
+        {
             stereo.Clear();
-        else
-            Core.Render(stereo);
+            return;
+        }
+        Core.Render(stereo);
+        if (wasSilent == _isSilent)
+            return;
+
+        // Without a fade, minimising and restoring the window would click.
+        for (int i = 0; i < stereo.Length; i++)
+        {
+            float share = (float)i / stereo.Length;
+            stereo[i] *= _isSilent ? 1f - share : share;
+        }
     }
 }

@@ -75,6 +75,7 @@ public sealed class LevelTests : TrialTest
     [TestCase("GoalEventName\": \"\"", "GoalEventName\": \"Collect\"", "Collect", "never ends", TestName = "A goal that follows itself")]
     [TestCase("_textKey\": \"Level.S01", "_textKey\": \"", "LevelName", "no language can translate it", TestName = "A name without a key")]
     [TestCase(BoardBegin + "Red", BoardBegin + "Purple", "Board", "holds Purple, which the reels never give", TestName = "A colour that can't be shot")]
+    [TestCase("\"_value\": \"Red\"", "\"_value\": \"BasicGem\"", "Collect", "shows RedNormal, but counts BlueNormal, too", TestName = "A picture of one colour where all count")]
     public void RefusesWhatSpoilsALevel(string replaced, string by, string word, string message)
     {
         _trial.Write(File, Write(reds: 5, "Red").Replace(replaced, by, StringComparison.Ordinal));
@@ -116,7 +117,7 @@ public sealed class LevelTests : TrialTest
     [TestCase("won", "plain play wins 60 % of its games, expected 65 to 87 in a moderate level")]
     [TestCase("others", "plain play wins 88 % of 300 other games")]
     [TestCase("newcomer", "a newcomer wins 9 % of the games")]
-    [TestCase("aim", "the first shot from the left wins 40 % of the games")]
+    [TestCase("aim", "shots without a thought win 40 % of the games")]
     [TestCase("time", "half of the games are over after 2:59, expected 3:00 to 4:36")]
     [TestCase("hunt", "the last two pieces (Lock) take 8.1 shots")]
     [TestCase("idea", "done after 65 % of a game")]

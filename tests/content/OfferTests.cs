@@ -86,6 +86,19 @@ public sealed class OfferTests : ShippedGameTest
         Assert.That(HandIsDrawn(), Is.True);
     }
 
+    /// <summary>Players who buy often know the place, and press there before the button has unfolded.</summary>
+    [Test]
+    public void BuyTakesAPressThatFollowsOneMadeTooEarly()
+    {
+        Offer(540, 960);
+        _game.Wait(0.4f);
+        _game.Click(_hud.PayForSpinsButton);
+        Assert.That(_game.State, Is.EqualTo(LuStateWaitingForAction.Name), "the button isn't there yet");
+        _game.Wait(0.5f);
+        _game.Click(_hud.PayForSpinsButton);
+        Assert.That(_game.State, Is.EqualTo(LuStateSpinning.Name));
+    }
+
     private void Offer(int width, int height)
     {
         _game.Test.Resize(width, height);

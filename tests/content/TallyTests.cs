@@ -123,11 +123,14 @@ public sealed class TallyTests : ShippedGameTest
         Assert.That(ReadSavedProfile().AllTimeBestScore.Value, Is.EqualTo(score ?? 1));
     }
 
-    [Test]
-    public void AWonMatchCountsBeforeItsCelebration()
+    [TestCase(false)]
+    [TestCase(true, TestName = "The last goal is met, and the move isn't over yet")]
+    public void AWonMatchCountsBeforeItsCelebration(bool isMoving)
     {
         _game.BeginLevel("S01");
-        ShippedGame.Logic.GoalEventName = "";
+        ShippedGame.Logic.NextGoalEventName = "";
+        if (!isMoving)
+            ShippedGame.Logic.GoalEventName = "";
         _game.Test.Send(new(WindowEventKind.CloseAsked));
         _game.Step();
         Assert.That(ShippedGame.Logic.Board.SubScores[(int)Category.VictoryBonus], Is.EqualTo(LuGameConfig.Instance.ScoringTable.VictoryBonus.Value));

@@ -202,6 +202,7 @@ public sealed partial class ProgramTests
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
+        start.Environment["SDL_AUDIO_DRIVER"] = "dummy"; // the system's sound libraries write warnings of their own
         if (display is not null)
             start.Environment["DISPLAY"] = display;
         return Process.Start(start)!;

@@ -42,6 +42,9 @@ public abstract partial class LuStatePuzzleBase
     /// <summary>A match that is still being played is given up without a result.</summary>
     private void OnApplicationQuit(object? sender, EventArgs eventArgs)
     {
+        // The move that meets the last goal has won the match, even if the player doesn't wait for its end.
+        if (Logic.IsAboutToWin())
+            Logic.CheckGameOver().Dispose();
         if (!HasEnded)
             return;
         CountResult();

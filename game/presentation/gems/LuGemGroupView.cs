@@ -36,7 +36,7 @@ public sealed partial class LuGemGroupView : ZoEngineBehaviour
     /// <summary>The square's part of the sorting order, so that neighbours never share one.</summary>
     private int _positionOffset;
 
-    /// <summary>What the group was last named after. Null for a group from the pool.</summary>
+    /// <summary>The container and position in the group's name. Null for a group from the pool.</summary>
     private (string Container, ZoPointInt3d Position)? _place;
 
     /// <summary>The way in which a push reaches a group.</summary>

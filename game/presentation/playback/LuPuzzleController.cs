@@ -49,7 +49,7 @@ public sealed partial class LuPuzzleController
         _puzzleHudView = puzzleHudView;
     }
 
-    /// <summary>What a final score is the best of.</summary>
+    /// <summary>The time within which a final score is the best.</summary>
     public enum ScoreRecord { None, Day, AllTime }
 
     /// <summary>The record that the final score has set, or null until the match has ended.</summary>

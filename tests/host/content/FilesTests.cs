@@ -25,15 +25,16 @@ public sealed class FilesTests
     }
 
     [Test]
-    public void FilesOfAnInterruptedSaveAreDeletedAtTheNextStart()
+    public void InterruptedSavesAreTidiedUpAtTheNextStart()
     {
-        using var folder = new PackageFolder().Add("PlayerData/ida.zoconfig", "").Add("PlayerData/ida.zoconfig.17-1.new", "").Add("preferences.json.18-1.new", "");
+        using var folder = new PackageFolder().Add("PlayerData/ida.zoconfig", "").Add("PlayerData/ida.zoconfig.next", "new").Add("PlayerData/ida.zoconfig.17-1.new", "").Add("preferences.json.18-1.new", "");
         File.SetLastWriteTimeUtc(Path.Combine(folder.Location, "PlayerData/ida.zoconfig.17-1.new"), DateTime.UtcNow.AddHours(-1));
         string saved = new Files(new HostDevices(null!, null!, null!, folder.Location, folder.Location, folder.Location)).Persistent;
         Assert.That(
             Directory.GetFiles(saved, "*", SearchOption.AllDirectories).Select(Path.GetFileName),
             Is.EquivalentTo(new[] { "ida.zoconfig", "preferences.json.18-1.new" }),
             "the younger may still be written");
+        Assert.That(File.ReadAllText(Path.Combine(saved, "PlayerData/ida.zoconfig")), Is.EqualTo("new"));
     }
 
     [Test]
@@ -111,10 +112,10 @@ public sealed class FilesTests
             Files.Pause = static _ => Assert.Fail("Only the first attempt waits.");
             preferences.Save();
         }
-        Assert.That((Open(folder).Has("id"), heard), Is.EqualTo((false, "")));
+        Assert.That((Open(folder).Has("id"), heard, preferences.SaveFailure is null), Is.EqualTo((false, "", false)));
         preferences.Save();
         preferences.Save();
-        Assert.That(heard, Is.EqualTo("Ida"));
+        Assert.That((heard, preferences.SaveFailure), Is.EqualTo(("Ida", (string?)null)));
         preferences = Open(folder);
         Assert.That((preferences.Get("music", 1), preferences.Get("name", ""), preferences.Get("id", 0)), Is.EqualTo((0, "Ida", 7)));
         Assert.That((preferences.Get("sound", 1), preferences.Get("best", 0), preferences.Get("worst", 0)), Is.EqualTo((0, 5000, 100)));

@@ -78,13 +78,14 @@ public sealed class SoundTests
     {
         _voice.Sound = Flat(100 * Frame);
         _voice.Play();
-        Render(2);
+        var before = Render(2);
         _test.Send(new(WindowEventKind.Minimised));
-        Render(1);
+        var end = Render(1);
         Assert.That(Render(10), Is.All.Zero);
         _test.Send(new(WindowEventKind.Restored));
-        Render(1);
-        Assert.That(Render(1)[^1], Is.EqualTo(0.5f).Within(1e-3f));
+        float[] after = Render(2);
+        Assert.That(after[^1], Is.EqualTo(0.5f).Within(1e-3f));
+        AssertNoClick([.. before, .. end, 0f, .. after]);
     }
 
     [Test]

@@ -60,7 +60,7 @@ internal static class LevelJudge
         if (trial.Newcomer.Won < LeastWonByNewcomer)
             Fault(nameof(LuConfigLevel.EventTable), $"a newcomer wins {trial.Newcomer.Won} % of the games, expected {LeastWonByNewcomer}; ask for a colour beside the level's own pieces, and for fewer of them");
         if (trial.WonWithoutAiming > MostWonWithoutAiming && band != _bands[0])
-            Fault(nameof(LuConfigLevel.EventTable), $"always taking the first shot from the left wins {trial.WonWithoutAiming} % of the games, expected {MostWonWithoutAiming} at most; ask for something that has to be aimed at");
+            Fault(nameof(LuConfigLevel.EventTable), $"shots without a thought win {trial.WonWithoutAiming} % of the games, expected {MostWonWithoutAiming} at most; ask for something that has to be aimed at");
         if (trial.Seconds < band.EarliestSeconds || trial.Seconds > LatestSeconds)
             Fault(nameof(LuConfigLevel.EventTable), $"half of the games are over after {Clock(trial.Seconds)}, expected {Clock(band.EarliestSeconds)} to {Clock(LatestSeconds)}");
         if (trial.WithoutSpins > 110 - trial.Aim || trial.WithSpinsLeft < LeastWithSpinsLeft)

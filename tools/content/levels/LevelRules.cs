@@ -74,8 +74,28 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
                 Fault(name, "is a goal, so its conditions must be GetGem or FillBoard; the goal panel can show no other");
             else if (filter.OptionalGoalDisplayGem.Pieces.Count == 0)
                 Fault(name, "is a goal without an OptionalGoalDisplayGem; the goal panel would stay empty");
+            else
+                CheckPicture(name, filter);
         }
     }
+
+    /// <summary>
+    /// A picture stands for less than its goal counts if it has something special that a counted piece lacks, such as a colour. A wild
+    /// gem stands for all colours.
+    /// </summary>
+    private void CheckPicture(string name, LuConfigFilter filter)
+    {
+        var counted = LuGemFilter.MakeFromConfig(filter);
+        Prototype[] shown = [.. filter.OptionalGoalDisplayGem.Pieces.Select(piece => piece.Prototype.Value)];
+        foreach (var other in Pieces().Select(piece => piece.Piece.Prototype.Value).Distinct())
+        {
+            var gem = LuDefinitionTableGems.Instance.MakeGem(other);
+            if (counted.Matches(gem) && !shown.Any(picture => TagsOf(picture).Without(Tag.Wild).Without(gem.GetAllTags()).Count == 0))
+                Fault(name, $"shows {string.Join(" and ", shown)}, but counts {other}, too; show what stands for both, or ask for each by itself");
+        }
+    }
+
+    private static LuTagSet TagsOf(Prototype prototype) => LuDefinitionTableGems.Instance.MakeGem(prototype).GetAllTags();
 
     private void CheckEvent(string name, LuConfigEvent e)
     {
@@ -129,7 +149,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
         var onReels = ColorsOf(level.ReelMixNames);
         foreach (var (place, _, piece) in Pieces())
         {
-            var tags = LuDefinitionTableGems.Instance.MakeGem(piece.Prototype.Value).GetAllTags();
+            var tags = TagsOf(piece.Prototype.Value);
             foreach (var color in _colors)
                 if ((tags.Contains(color) || piece.PossibleColors.Any(possible => possible.Value == color)) && !onReels.Contains(color))
                     Fault(place, $"holds {color}, which the reels never give");
@@ -154,7 +174,7 @@ internal sealed class LevelRules(LuConfigLevel level, IReadOnlyList<Tag> ruleTag
         {
             if (level.PatternTable.ContainsKey(place) && !start.Contains(place))
                 continue;
-            var tags = LuDefinitionTableGems.Instance.MakeGem(piece.Prototype.Value).GetAllTags();
+            var tags = TagsOf(piece.Prototype.Value);
             shown.UnionWith(ruleTags.Where(tags.Contains));
         }
         if (shown.Count > MostRules)

@@ -45,7 +45,7 @@ internal sealed record LevelTrial
     /// <summary>The percentage of the other games won by the plain player.</summary>
     public required int OthersWon { get; init; }
 
-    /// <summary>The percentage won by always taking the first possible shot from the left.</summary>
+    /// <summary>The percentage won without a thought: by random shots or by always taking the first one from the left, whichever wins more.</summary>
     public required int WonWithoutAiming { get; init; }
 
     /// <summary>The time by which half of the plain games are over.</summary>
@@ -109,8 +109,10 @@ internal sealed record LevelTrial
             Plain = Player.Of(plain, PlainPace),
             Slow = Player.Of(plain, SlowPace),
             Newcomer = Player.Of(newcomers, SlowPace),
-            OthersWon = FindShareWon(level, Games, OtherGames, GreedyPlayer.Choose),
-            WonWithoutAiming = FindShareWon(level, 0, Games, static (logic, moves, _) => moves.Count == 0 ? GreedyPlayer.Spin(logic) : 0),
+            OthersWon = FindShareWon(level, Games, OtherGames, static _ => GreedyPlayer.Choose),
+            WonWithoutAiming = Math.Max(
+                FindShareWon(level, 0, Games, static random => (logic, moves, _) => moves.Count == 0 ? GreedyPlayer.Spin(logic) : random.Next(moves.Count)),
+                FindShareWon(level, 0, Games, static _ => static (logic, moves, _) => moves.Count == 0 ? GreedyPlayer.Spin(logic) : 0)),
             Actions = actions,
             Seconds = (int)(actions * PlainPace),
             ShortGames = plain.Count(game => game.Actions * PlainPace < 180),
@@ -129,12 +131,13 @@ internal sealed record LevelTrial
 
     private static int ActionsAt(double pace) => (int)(SecondsOfMatch / pace);
 
-    private static int FindShareWon(LuConfigLevel level, int firstSeed, int games, SimulatedGame.Chooser choose)
+    private static int FindShareWon(LuConfigLevel level, int firstSeed, int games, Func<Random, SimulatedGame.Chooser> player)
     {
         int won = 0;
         Parallel.For(firstSeed, firstSeed + games, seed =>
         {
-            if (new SimulatedGame(level, new Random(seed), choose) { CombinesPowerups = false }.Play(ActionsAt(PlainPace)))
+            var random = new Random(seed);
+            if (new SimulatedGame(level, random, player(random)) { CombinesPowerups = false }.Play(ActionsAt(PlainPace)))
                 Interlocked.Increment(ref won);
         });
         return (int)Math.Round(100.0 * won / games);
