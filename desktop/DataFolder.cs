@@ -47,7 +47,7 @@ internal sealed class DataFolder : IDisposable
             try
             {
                 _lock = new FileStream(Path.Combine(Location, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
-                KeepRoom(_lock);
+                KeepRoom();
                 return true;
             }
             catch (IOException e) when (Array.IndexOf(_isLocked, e.HResult) >= 0)
@@ -65,7 +65,7 @@ internal sealed class DataFolder : IDisposable
 
     public void Dispose()
     {
-        _lock?.SetLength(0);
+        FreeRoom();
         _lock?.Dispose();
     }
 
@@ -73,12 +73,24 @@ internal sealed class DataFolder : IDisposable
     public static string Choose(string? given, string title) => given
         ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), title);
 
-    /// <summary>The file takes up room that the saves get if the disk becomes full during the game.</summary>
-    private static void KeepRoom(FileStream file)
+    /// <summary>The lock's file takes up room that the saves get if the disk becomes full during the game.</summary>
+    private void KeepRoom()
     {
         var noise = new byte[RoomToSave]; // zeros need no room on some disks
         Random.Shared.NextBytes(noise);
-        SavedFile.MakeRoom = () => file.SetLength(0);
-        file.Write(noise);
+        SavedFile.MakeRoom = FreeRoom;
+        _lock!.Write(noise);
+    }
+
+    private void FreeRoom()
+    {
+        try
+        {
+            _lock?.SetLength(0);
+        }
+        catch (Exception e) when (Files.IsUnavailable(e))
+        {
+            // The drive may have been removed.
+        }
     }
 }

@@ -15,8 +15,9 @@ internal static partial class Notice
     public static unsafe void ShowError(string title, string text, bool hasPlayer)
     {
         FindConsole();
+        string lines = text.Replace(": ", ":\n", StringComparison.Ordinal); // X11's message box doesn't wrap
         if (!IsReadInTerminal(text) && hasPlayer)
-            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, lines, null);
     }
 
     /// <summary>Writes a text that was asked for on the command line to the standard output. Without one it opens a message box.</summary>
