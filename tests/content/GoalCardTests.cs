@@ -36,6 +36,19 @@ public sealed class GoalCardTests : ShippedGameTest
         Assert.That(MathF.Abs(there.X - panel.X) + MathF.Abs(there.Y - panel.Y) + MathF.Abs(there.Height - panel.Height), Is.LessThan(12f), "pixels in the last frame of the flight");
     }
 
+    [TestCase(540, 960)]
+    [TestCase(1280, 720)]
+    public void PressOnPauseCountsUnderTheCard(int width, int height)
+    {
+        _game.Test.Resize(width, height);
+        _game.BeginLevel("S12");
+        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingGoalStart(), dataForNextState: null));
+        _game.Wait(0.8f);
+        Assert.That(_game.State, Is.EqualTo(LuStateShowingGoalStart.Name));
+        _game.Click(ShippedGame.View<LuPuzzleHudView>().PauseButton);
+        _game.RunUntil("Pause Dialog", atMost: 1f);
+    }
+
     /// <summary>Finds the pixels of the first goal's number, or null if it isn't drawn.</summary>
     private Rect? FindNumber(string below)
     {

@@ -20,7 +20,7 @@ public sealed class HastyPlayerTests
     /// <summary>In seconds. Many matches last until the time is over.</summary>
     private const int LongestThought = 120;
 
-    private static readonly string[] _levels = ["S17", "M07", "C04", "C12", "T02", "S12"];
+    private static readonly string[] _levels = ["S17", "M07", "C04", "C12", "T02", "S12", "M16"];
 
     [Test]
     public void ThereIsAlwaysANextMove()
@@ -32,6 +32,8 @@ public sealed class HastyPlayerTests
 
             // Spins are few and cheap, so that many are bought.
             LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(new Dictionary<string, string> { ["OverrideSpins"] = "1", ["SpinCost"] = "100" }, []));
+            if (seed % 2 == 0)
+                game.Test.Resize(1280, 720);
             game.BeginLevel(_levels[seed % _levels.Length]);
             var books = new MatchBooks(game);
             for (int round = 0; round < 5 && game.State != "Skillz UI"; round++)
@@ -80,7 +82,7 @@ public sealed class HastyPlayerTests
                 game.Test.SetPressed(isPressed: choices.Range(0, 2) == 0);
                 break;
             case 4:
-                game.Test.Send(new(WindowEventKind.PointerMoved, new Vector2(choices.Range(0, 1080), choices.Range(0, 1920))));
+                game.Test.Send(new(WindowEventKind.PointerMoved, new Vector2(choices.Range(0, game.Test.Host.Screen.Width), choices.Range(0, game.Test.Host.Screen.Height))));
                 break;
             case 5 or 6 or 7 when game.State == LuStateWaitingForAction.Name:
                 if (choices.Range(0, 4) == 0)
@@ -105,7 +107,10 @@ public sealed class HastyPlayerTests
         for (float waited = 0f; waited < LongestWait; waited++)
         {
             if (hud.PauseResumePanel.Active)
+            {
                 game.Click(hud.ResumeButton);
+                game.Wait(1f); // the square below takes no second press at once
+            }
             switch (game.State)
             {
                 case "Skillz UI":

@@ -1,7 +1,9 @@
+using System.Numerics;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
+using Zorlane.Host;
 
 namespace Lumbrel.Flow;
 
@@ -64,7 +66,7 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         if (button != _goalFlashDialog.DismissEarlyButton)
             return base.DoProcessButtonClick(button);
         _goalFlashDialog.StopMainAnimation();
-        return ZoYield.ContinueImmediately;
+        return FindCoveredButton() is { } covered ? base.DoProcessButtonClick(covered) : ZoYield.ContinueImmediately;
     }
 
     /// <summary>Starts the next state after the goal was shown.</summary>
@@ -91,6 +93,22 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         while (_autoClosing)
             yield return ZoYield.Continue;
         yield return GoOn();
+    }
+
+    /// <summary>Any press sends the card off. One that was meant for a button around the board counts there, too.</summary>
+    private IZoButton? FindCoveredButton()
+    {
+        var pointer = GetPointer(0f);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        foreach (var button in _puzzleHudView.Buttons)
+        {
+            if (!button.Object.ActiveInTree || button.Object.Transform is not Rectangle rectangle)
+                continue;
+            rectangle.GetCorners(corners);
+            if (pointer.X > corners[0].X && pointer.Y > corners[0].Y && pointer.X < corners[2].X && pointer.Y < corners[2].Y)
+                return button;
+        }
+        return null;
     }
 
     private void CloseDialog()
