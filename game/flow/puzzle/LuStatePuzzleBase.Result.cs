@@ -9,7 +9,7 @@ namespace Lumbrel.Flow;
 public abstract partial class LuStatePuzzleBase
 {
     /// <summary>Whether nothing that the player does can change the result any more.</summary>
-    private bool HasEnded => Logic.HasCompletedLevel || Logic.IsWon() || IsTimeUp;
+    private bool HasEnded => Logic.HasCompletedLevel || Logic.IsWon() || _puzzleHudView.PuzzleTimer.GetRemainingTime() < 0f; // also in a pause
 
     /// <summary>Stops the clock, adds the bonuses and saves the records. Only the first call for a match has an effect.</summary>
     protected void CountResult()
