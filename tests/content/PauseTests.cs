@@ -1,5 +1,8 @@
 using System.Linq;
+using Lumbrel.Flow;
 using Lumbrel.Presentation;
+using Zorlane.Engine.Core;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
@@ -27,6 +30,23 @@ public sealed class PauseTests : ShippedGameTest
             var (x, y, farX, farY) = Measure(piece.Pixels);
             Assert.That(Array.IndexOf(items, piece) < tray && x > left && y > bottom && farX < right && farY < top, Is.True, piece.Source.Object.Path);
         }
+    }
+
+    /// <summary>Pause is pressed while a move is shown, and then the window is minimised before the move is over.</summary>
+    [Test]
+    public void TheGreetingTakesThePlaceOfAPauseAskedForBefore()
+    {
+        _game.BeginLevel("S12");
+        _game.Spin();
+        _game.BeginMove(new ZoRandomGenerator(1));
+        _game.Click(ShippedGame.View<LuPuzzleHudView>().PauseButton);
+        _game.Test.Send(new(WindowEventKind.Minimised));
+        _game.Step();
+        _game.Test.Send(new(WindowEventKind.Restored));
+        _game.Wait(0.5f);
+        Assert.That(_game.State, Is.Not.EqualTo(LuStateWaitingForAction.Name), "the move isn't over yet");
+        _game.Click(ShippedGame.View<LuPuzzleHudView>().ResumeButton, next: LuStateWaitingForAction.Name);
+        Assert.That(_game.State, Is.EqualTo(LuStateWaitingForAction.Name));
     }
 
     private static (float Left, float Bottom, float Right, float Top) Measure(Zorlane.Host.Rect area) => (area.X, area.Y, area.X + area.Width, area.Y + area.Height);

@@ -73,6 +73,10 @@ public abstract partial class LuStatePuzzleBase : ZoState
             Host.Clock.TimeScale = 1f;
             _puzzleHudView.PauseResumePanel.Active = false;
             _puzzleBoardView.PutAway(false);
+
+            // The player has had the pause that they asked for just before leaving.
+            if (_controller.PressedAhead == _puzzleHudView.PauseButton)
+                _controller.PressedAhead = null;
         }
         else if (button == _puzzleHudView.ShifterButton || button == _puzzleHudView.HammerButton)
         {
