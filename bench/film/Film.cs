@@ -45,7 +45,7 @@ internal sealed class Film : IDisposable
           goals:N         completes N goals, with a move after each, for later pages or the end of a level
           level:S02       begins another level, whatever state this one is in; its introduction has 30 frames per second
           score:N         adds N points, to see a long number on all screens
-          left:N          leaves N to do of each goal, for the end of a match
+          left:N          leaves at most N to do of each goal, for the end of a match
           match           lets the tournament begin a match; use "menu" and "press:Play" before it
           size:WxH        resizes the window
           away            minimises the window and comes back to it

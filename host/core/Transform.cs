@@ -179,14 +179,12 @@ public class Transform : Component
 
     public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, World);
 
-    /// <summary>Returns 0 along an axis with scale 0.</summary>
-    public Vector3 ToLocal(Vector3 worldPoint)
-    {
-        // Not by inverting the world matrix: with a scale of 0 it has no inverse.
-        if (Parent is not null)
-            worldPoint = Parent.ToLocal(worldPoint);
-        return Divide(Vector3.Transform(worldPoint - LocalPosition, Quaternion.Conjugate(_localRotation)), _localScale, Vector3.Zero);
-    }
+    /// <summary>Returns 0 along an axis that this transform or one of its parents scales to 0.</summary>
+    public Vector3 ToLocal(Vector3 worldPoint) => Unscale(worldPoint - Position);
+
+    // Not by inverting the world matrix: with a scale of 0 it has no inverse.
+    private Vector3 Unscale(Vector3 distance) =>
+        Divide(Vector3.Transform(Parent?.Unscale(distance) ?? distance, Quaternion.Conjugate(_localRotation)), _localScale, Vector3.Zero);
 
     /// <summary>Marks the world matrix of this transform and all its children as out of date.</summary>
     internal virtual void Invalidate()

@@ -31,6 +31,7 @@ public sealed class RulesTests : ShippedGameTest
     [TestCase("C18", "750 120", "60", "6000", "3 or more")]
     [TestCase("C16", "60", "60", "6000", "4 or more")]
     [TestCase("M15", "80 80", "40", "4000", "3 or more")]
+    [TestCase("C20", "90 0 0", "60", "6000", "3 or more", TestName = "Vines that have grown score nothing")]
     public void NumbersAreThoseOfTheMatch(string level, string pieces, string gem, string victory, string shot)
     {
         _game.BeginLevel(level);

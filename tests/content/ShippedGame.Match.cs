@@ -94,7 +94,7 @@ internal sealed partial class ShippedGame
             throw new TimeoutException($"The goal \"{goal}\" isn't followed by another: {State}");
     }
 
-    /// <summary>Leaves so many pieces to collect for each task of the current goal.</summary>
+    /// <summary>Leaves at most so many pieces to collect for each task of the current goal.</summary>
     public static void LeaveToDo(int count)
     {
         // Progress is protected because only the condition itself changes it.
@@ -104,7 +104,7 @@ internal sealed partial class ShippedGame
         {
             var condition = goal.GetCondition(i);
             if (condition is LuCountingEventCondition)
-                progress.SetValue(condition, Math.Max(0, (int)condition.GetRequiredProgress() - count));
+                progress.SetValue(condition, Math.Max((int)condition.GetProgress(), (int)condition.GetRequiredProgress() - count));
             View<LuPuzzleHudView>().GoalList.GetGoalItemAtIndex(i)?.UpdateGoal(condition);
         }
     }

@@ -65,8 +65,11 @@ public sealed class TransformTests
         AreNear(child.Position, Vector3.Zero);
         var other = Make();
         other.SetParent(top);
+        var inChild = Make(child);
+        inChild.Position = child.Position;
         top.LocalScale = Vector3.One;
         AreNear(child.Position, new(1, 2, 0));
+        AreNear(inChild.Position, new(1, 2, 0));
         AreNear(other.LocalScale, Vector3.One);
     }
 

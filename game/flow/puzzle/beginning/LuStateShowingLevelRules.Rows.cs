@@ -39,10 +39,10 @@ public sealed partial class LuStateShowingLevelRules
 
     private bool Matters(LuGemFilter filter) => IsUsed(filter) || IsAskedFor(filter);
 
-    private bool IsUsed(LuGemFilter filter)
+    private bool IsUsed(LuGemFilter filter) => Logic.Board.CountGemGroups(filter, onlyGemLevel: false) > 0 || MayArrive(filter);
+
+    private bool MayArrive(LuGemFilter filter)
     {
-        if (Logic.Board.CountGemGroups(filter, onlyGemLevel: false) > 0)
-            return true;
         for (int i = 0; i < Logic.LevelDefinition.GetNamedMixCount(); i++)
         {
             var mix = Logic.LevelDefinition.GetNamedMix(i);
@@ -92,13 +92,30 @@ public sealed partial class LuStateShowingLevelRules
         ShowPicture(row.MechanicViewRoot, rule, FindColors(rule));
         var piece = LuDefinitionTableGems.Instance.MakeGem(_rulesDialog.ScorePrototypes[rule]);
         bool isContainer = piece.HasTag(Tag.Container);
-        string points = Write(Logic.Board.GetPoints(piece));
+        string points = Write(Scores(_rulesDialog.RuleFilters[rule]) ? Logic.Board.GetPoints(piece) : 0);
         Show(row.QuantityNeeded, null);
         Show(row.MatchRules, _rulesDialog.TextChoices.GetMatchRuleText(rule).FormatSafe(Write(Logic.MinMatchSize)));
         Show(row.BonusRules, null);
         Show(row.ContainerValue, isContainer ? points : null);
         Show(row.ObstacleValue, isContainer ? null : points);
         Show(row.GoalBonusValue, null);
+    }
+
+    /// <summary>Lava and vines score nothing once they have grown, and the level may have no others.</summary>
+    private bool Scores(Tag kind)
+    {
+        if (kind is not (Tag.Lava or Tag.Vines) || MayArrive(LuGemFilter.RequireTag(kind)))
+            return true;
+        var board = Logic.Board;
+        for (int x = 0; x < board.Dimensions.X; x++)
+        {
+            for (int y = 0; y < board.Dimensions.Y; y++)
+            {
+                if (board.GetGemsInSquare(x, y).Any(entry => entry.Gem.Pieces.Exists(piece => piece.HasTag(kind) && piece.MatchValue > 0)))
+                    return true;
+            }
+        }
+        return false;
     }
 
     private void ShowGoal(LuLevelRulesItem row)
