@@ -73,6 +73,22 @@ public sealed class OfferTests : ShippedGameTest
         Assert.That((ShippedGame.Logic.HasPerformedOneSpin, ShippedGame.Logic.SpinsBought), Is.EqualTo((true, 0)));
     }
 
+    [TestCase(0.9f, 1)]
+    [TestCase(0.4f, 0)]
+    public void ASpinIsSoldOnlyIfItsGemsCanBeUsed(float secondsLeft, int bought)
+    {
+        LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(new Dictionary<string, string> { ["OverrideSpins"] = "1", ["SpinCost"] = "100" }, []));
+        _game.BeginLevel("S12");
+        _hud = ShippedGame.View<LuPuzzleHudView>();
+        while (!_hud.ShowingPayForSpins)
+            _game.PlayMove(new ZoRandomGenerator(1));
+        _game.Test.Step((int)((_hud.PuzzleTimer.GetRemainingTime() - 1f) * 4), 0.25);
+        _game.Wait(_hud.PuzzleTimer.GetRemainingTime() - secondsLeft);
+        int score = ShippedGame.Logic.Board.Score;
+        _game.Click(_hud.PayForSpinsButton);
+        Assert.That((ShippedGame.Logic.SpinsBought, ShippedGame.Logic.Board.Score), Is.EqualTo((bought, score - bought * 100)));
+    }
+
     [Test]
     public void HandOfTheSpinButtonLeavesWithIt()
     {

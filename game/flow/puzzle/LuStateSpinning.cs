@@ -17,6 +17,9 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
 {
     public const string Name = "Spinning";
 
+    /// <summary>How long a spin takes, in seconds.</summary>
+    public const float Duration = 0.6f;
+
     /// <summary>The colours that a spinning gem may show, in the order in which the mix is searched.</summary>
     private static readonly Tag[] _flickerColors = [Tag.Blue, Tag.Green, Tag.Orange, Tag.Purple, Tag.Red, Tag.Wild, Tag.Yellow];
 

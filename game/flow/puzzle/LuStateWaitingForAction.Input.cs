@@ -97,7 +97,9 @@ public sealed partial class LuStateWaitingForAction
 
     private ZoYieldInstruction PayForSpin()
     {
-        if (!_puzzleHudView.ShowingPayForSpins || !Logic.CanAffordToPayForSpin() || IsTimeUp)
+        // The points would be lost if the time ran out before the player could use the new gems.
+        bool hasTime = _puzzleHudView.PuzzleTimer.GetRemainingTime() > LuStateSpinning.Duration;
+        if (!_puzzleHudView.ShowingPayForSpins || !Logic.CanAffordToPayForSpin() || !hasTime)
             return ZoYield.ContinueImmediately;
         Logic.DeductScoreForPaySpin();
         _puzzleHudView.ScoreView.SetScore(Logic.Board.Score, instantly: false);
