@@ -78,7 +78,7 @@ public sealed class Rectangle : Transform
     }
 
     /// <summary>Returns true if a point in local space lies in the rectangle.</summary>
-    internal bool Holds(Vector2 point)
+    public bool Holds(Vector2 point)
     {
         Vector2 extent = Extent, fromCorner = point + Pivot * extent;
         return fromCorner.X >= 0 && fromCorner.Y >= 0 && fromCorner.X < extent.X && fromCorner.Y < extent.Y;

@@ -35,7 +35,7 @@ public sealed class LuStatePauseDialog() : LuTwoButtonDialogState<LuPauseDialogV
         if (button == DialogView.QuitButton)
         {
             ZoSceneManager.FindSceneView<LuPuzzleHudView>().LowerVeil();
-            ZoGlobals.Instance.Get<LuPuzzleController>().Logic.HasCompletedLevel = true;
+            Logic.HasCompletedLevel = true;
             return CloseDialog(QuitButtonPressed);
         }
         if (button == DialogView.OptionsButton)

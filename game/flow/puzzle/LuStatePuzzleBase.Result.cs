@@ -8,8 +8,11 @@ namespace Lumbrel.Flow;
 /// <summary>The result of a match counts from the moment the match has ended, even if the player closes the game before seeing it.</summary>
 public abstract partial class LuStatePuzzleBase
 {
-    /// <summary>Whether nothing that the player does can change the result any more.</summary>
-    private bool HasEnded => Logic.HasCompletedLevel || Logic.IsWon() || _puzzleHudView.PuzzleTimer.GetRemainingTime() < 0f; // also in a pause
+    /// <summary>
+    /// Whether nothing that the player does can change the result any more. The clock may have been stopped just as the time ran out,
+    /// which <see cref="IsTimeUp"/> doesn't notice.
+    /// </summary>
+    private bool HasEnded => Logic.HasCompletedLevel || Logic.IsWon() || _puzzleHudView.PuzzleTimer.GetRemainingTime() < 0f;
 
     /// <summary>Stops the clock, adds the bonuses and saves the records. Only the first call for a match has an effect.</summary>
     protected void CountResult()

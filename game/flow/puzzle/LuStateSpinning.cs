@@ -17,7 +17,7 @@ public sealed class LuStateSpinning : LuStatePuzzleBase
 {
     public const string Name = "Spinning";
 
-    /// <summary>How long a spin takes, in seconds.</summary>
+    /// <summary>About how long a spin takes, in seconds. The intervals of the reels and the clips of their pieces decide it.</summary>
     public const float Duration = 0.6f;
 
     /// <summary>The colours that a spinning gem may show, in the order in which the mix is searched.</summary>

@@ -99,13 +99,9 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
     private IZoButton? FindCoveredButton()
     {
         var pointer = GetPointer(0f);
-        Span<Vector3> corners = stackalloc Vector3[4];
         foreach (var button in _puzzleHudView.Buttons)
         {
-            if (!button.Object.ActiveInTree || button.Object.Transform is not Rectangle rectangle)
-                continue;
-            rectangle.GetCorners(corners);
-            if (pointer.X > corners[0].X && pointer.Y > corners[0].Y && pointer.X < corners[2].X && pointer.Y < corners[2].Y)
+            if (button.Object is { ActiveInTree: true, Transform: Rectangle rectangle } && rectangle.ToLocal(pointer) is var point && rectangle.Holds(new Vector2(point.X, point.Y)))
                 return button;
         }
         return null;

@@ -37,9 +37,7 @@ public sealed partial class LuStateShowingLevelRules
         return rules;
     }
 
-    private bool Matters(LuGemFilter filter) => IsUsed(filter) || IsAskedFor(filter);
-
-    private bool IsUsed(LuGemFilter filter) => Logic.Board.CountGemGroups(filter, onlyGemLevel: false) > 0 || MayArrive(filter);
+    private bool Matters(LuGemFilter filter) => Logic.Board.CountGemGroups(filter, onlyGemLevel: false) > 0 || MayArrive(filter) || IsAskedFor(filter);
 
     private bool MayArrive(LuGemFilter filter)
     {
