@@ -107,7 +107,10 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         pointer.IsDown |= button == 0;
         var seen = FindSeen(pointer.Pixels);
         if (IsMeantForLast(seen))
+        {
+            _thereFor = 0; // a player who goes on pressing hasn't noticed it yet
             return;
+        }
         (_pressedAt, _lastPressed, _there) = (pointer.Pixels, seen, seen);
         _sincePress = _over is null ? LongestDoublePress : 0; // a press that nothing receives has no effect to wait for
         _pressed[button] = _over;

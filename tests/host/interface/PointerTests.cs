@@ -84,7 +84,9 @@ public sealed class PointerTests
     [TestCase(0.9f, "lid", "", TestName = "A second press doesn't hit what the first one has uncovered")]
     [TestCase(1.1f, "lid", "cell Down, cell Up, cell Click", TestName = "After a moment it does")]
     [TestCase(0.1f, "a", "a Down, a Up, a Click", TestName = "Another place takes it at once")]
-    public void SecondPress(float later, string place, string expected)
+    [TestCase(0.2f, "lid", "", 8, TestName = "However often the player presses on")]
+    [TestCase(0.5f, "lid", "cell Down, cell Up, cell Click", 8, TestName = "But at once after a moment without a press")]
+    public void SecondPress(float later, string place, string expected, int pressesBefore = 0)
     {
         const double frame = 0.1;
         var pressed = PlaceOf(place);
@@ -92,12 +94,19 @@ public sealed class PointerTests
         _test.Send(new WindowEvent(WindowEventKind.PointerMoved, PlaceOf("out"))); // a lifted finger leaves no pointer
         _test.Step(2, frame);
         Find("lid").Object.Destroy();
-        _test.Step((int)MathF.Round(later / (float)frame) - 2, frame);
         _events.Clear();
-        foreach (var kind in (WindowEventKind[])[WindowEventKind.PointerDown, WindowEventKind.PointerUp])
-            _test.Send(new WindowEvent(kind, pressed));
-        _test.Step(2, frame);
+        for (int i = 0; i < pressesBefore; i++)
+            Press();
+        _test.Step((int)MathF.Round(later / (float)frame) - 2, frame);
+        Press();
         Assert.That(string.Join(", ", _events.Where(static e => !e.EndsWith("Enter", StringComparison.Ordinal) && !e.EndsWith("Exit", StringComparison.Ordinal))), Is.EqualTo(expected));
+
+        void Press()
+        {
+            foreach (var kind in (WindowEventKind[])[WindowEventKind.PointerDown, WindowEventKind.PointerUp])
+                _test.Send(new WindowEvent(kind, pressed));
+            _test.Step(2, frame);
+        }
     }
 
     [Test]
