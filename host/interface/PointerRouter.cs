@@ -4,8 +4,8 @@ namespace Zorlane.Host;
 
 /// <summary>
 /// Sends pointer events, in the order they happened, to the topmost widget under the pointer, or else to the topmost pick area.
-/// A press can change who receives the events after it, and a release who receives the next press. These wait for the next frame,
-/// so that nothing is lost however long a frame takes.
+/// A press and a release can change who receives the events after them. These wait for the next frame, so that nothing is lost
+/// however long a frame takes.
 /// </summary>
 internal sealed class PointerRouter(GameHost host, Pointer pointer)
 {
@@ -52,14 +52,15 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             Hover(pointer.Pixels);
 
         int taken = 0;
-        while (taken < _waiting.Count && !_wentDown && !(pointer.WentUp && IsLastPress(taken)))
+        while (taken < _waiting.Count && !_wentDown && (!pointer.WentUp || IsBehind()))
             Take(_waiting[taken++]);
         _waiting.RemoveRange(0, taken);
     }
 
-    /// <summary>If more presses follow, the player presses faster than the game draws, and waiting would add up.</summary>
-    private bool IsLastPress(int index) =>
-        _waiting[index].Kind == WindowEventKind.PointerDown && _waiting.FindLastIndex(static e => e.Kind == WindowEventKind.PointerDown) == index;
+    /// <summary>If several presses are waiting, the player presses faster than the game draws, and waiting would add up.</summary>
+    private bool IsBehind() => _waiting.FindLastIndex(IsPress) > _waiting.FindIndex(IsPress);
+
+    private static bool IsPress(WindowEvent e) => e.Kind == WindowEventKind.PointerDown;
 
     private static bool IsButton(int code) => code is >= 0 and < Buttons;
 

@@ -38,7 +38,7 @@ public sealed class PointerTests
     [TestCase("+a b a -a | |", "a Enter, a Down | a Exit, b Enter, b Exit, a Enter, a Up, a Click |", TestName = "Back on the same widget it is a click")]
     [TestCase("a +a b -b +b | | |", "a Enter, a Down | a Exit, b Enter, a Up | b Down |", TestName = "What a press starts gets the moves after it")]
     [TestCase("lid", "lid Enter", TestName = "The topmost widget gets the events")]
-    [TestCase("+cell -cell | a", "cell Enter, cell Down | cell Up, cell Click, cell Exit, a Enter", TestName = "A pick area takes what no widget takes")]
+    [TestCase("+cell -cell | a |", "cell Enter, cell Down | cell Up, cell Click | cell Exit, a Enter", TestName = "A pick area takes what no widget takes")]
     [TestCase("a | out", "a Enter | a Exit", TestName = "Outside the window there is nothing")]
     public void Route(string frames, string expected)
     {
