@@ -5,7 +5,7 @@ namespace Zorlane.Host;
 /// <summary>
 /// Sends pointer events, in the order they happened, to the topmost widget under the pointer, or else to the topmost pick area.
 /// A press and a release can change who receives the events after them. These wait for the next frame, so that nothing is lost
-/// however long a frame takes.
+/// however long a frame takes. While one device holds something, a press of another one lets go of it and does nothing else.
 /// </summary>
 internal sealed class PointerRouter(GameHost host, Pointer pointer)
 {
@@ -22,6 +22,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private readonly Component?[] _pressed = new Component?[Buttons];
     private List<Sorted>? _touched;
     private bool _wentDown;
+    private int _device;
     private Component? _over;
     private bool _isThere;
     private ScrollView? _scroller;
@@ -66,12 +67,22 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
 
     private void Take(in WindowEvent e)
     {
+        bool isPress = e is { Kind: WindowEventKind.PointerDown, Code: 0 }, isFromOther = pointer.IsDown && e.Device != _device;
+        if (isPress && _pressed[0] is not null)
+        {
+            LetGo();
+            if (isFromOther)
+                return;
+        }
+        else if (isFromOther && !isPress)
+            return;
         switch (e.Kind)
         {
             case WindowEventKind.PointerMoved:
                 MoveTo(e.Pixels);
                 break;
             case WindowEventKind.PointerDown when IsButton(e.Code):
+                _device = e.Device;
                 MoveTo(e.Pixels);
                 Press(e.Code);
                 break;
@@ -141,14 +152,22 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private bool IsMeantForLast(Component? seen) => seen != _lastPressed && _there != _lastPressed
         && (_thereFor < TimeToNotice || _sincePress < LongestDoublePress) && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
 
+    /// <summary>Ends the press as if the pointer had left the window before, so that nothing is hit.</summary>
+    private void LetGo()
+    {
+        _isThere = false;
+        Enter(null);
+        Release(0);
+    }
+
     private void Release(int button)
     {
         var pressed = _pressed[button];
         _pressed[button] = null;
         if (button == 0)
         {
+            pointer.WentUp |= pointer.IsDown;
             pointer.IsDown = false;
-            pointer.WentUp = true;
             _scroller = null;
         }
         Send(pressed, PointerEventKind.Up, button);

@@ -30,7 +30,7 @@ public sealed class PointerTests
     [TearDown]
     public void TearDown() => _test.Dispose();
 
-    // "|" separates frames. "+a" presses over a, "-a" releases there, and "a" only moves there.
+    // "|" separates frames. "+a" presses over a, "-a" releases there, and "a" only moves there. "2" stands for a second device.
     [TestCase("+a -a | |", "a Enter, a Down | a Up, a Click |", TestName = "A quick tap takes two frames")]
     [TestCase("+a -a +a -a | | |", "a Enter, a Down | a Up, a Click | a Down | a Up, a Click", TestName = "None of two quick taps is lost")]
     [TestCase("+a -a +a -a +a -a | | | |", "a Enter, a Down | a Up, a Click, a Down | a Up, a Click | a Down | a Up, a Click", TestName = "Many quick taps don't add up to a delay")]
@@ -40,14 +40,18 @@ public sealed class PointerTests
     [TestCase("lid", "lid Enter", TestName = "The topmost widget gets the events")]
     [TestCase("+cell -cell | a |", "cell Enter, cell Down | cell Up, cell Click | cell Exit, a Enter", TestName = "A pick area takes what no widget takes")]
     [TestCase("a | out", "a Enter | a Exit", TestName = "Outside the window there is nothing")]
+    [TestCase("+a | 2+b | 2-b | b | -a", "a Enter, a Down | a Exit, a Up | b Enter |  | b Exit, a Enter", TestName = "A second device only lets go")]
+    [TestCase("+a | 2+a | -a 2-a | +a -a |", "a Enter, a Down | a Exit, a Up | a Enter | a Down | a Up, a Click", TestName = "At the same place, too")]
+    [TestCase("+out | 2+a | b -b | 2-a", "| a Enter, a Down |  | a Up, a Click", TestName = "A hand beside everything stops no pen")]
     public void Route(string frames, string expected)
     {
         var heard = frames.Split('|').Select(frame =>
         {
             foreach (string word in frame.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                var place = PlaceOf(word.TrimStart('+', '-'));
-                _test.Send(new WindowEvent(word[0] == '+' ? WindowEventKind.PointerDown : word[0] == '-' ? WindowEventKind.PointerUp : WindowEventKind.PointerMoved, place));
+                string action = word.TrimStart('2');
+                var kind = action[0] == '+' ? WindowEventKind.PointerDown : action[0] == '-' ? WindowEventKind.PointerUp : WindowEventKind.PointerMoved;
+                _test.Send(new WindowEvent(kind, PlaceOf(action.TrimStart('+', '-')), Device: word.Length - action.Length));
             }
             _test.Step();
             return _events.TakeAll();
