@@ -63,7 +63,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         Measure();
         _self = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
-        X11Clicks.RemoveCopies();
+        X11Clicks.Repair();
         SessionEnd.Watch(_window, CloseAtOnce);
     }
 
