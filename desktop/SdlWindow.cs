@@ -212,6 +212,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
                 events.Add(new(WindowEventKind.FocusGained));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                _held = 0; // another program may receive the release
                 events.Add(new(WindowEventKind.FocusLost));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:

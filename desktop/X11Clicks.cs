@@ -39,7 +39,11 @@ internal static unsafe class X11Clicks
             _moved = input->Device;
         if (input->Kind is not (ButtonPress or ButtonRelease) || input->Button is >= FirstWheelButton and <= LastWheelButton)
             return true;
-        return input->Device != input->Source || input->Device == _pen;
+        if (input->Device == input->Source)
+            return input->Device == _pen;
+        if (input->Kind == ButtonPress && input->Source != _pen)
+            ReportIfIgnored(input->Button);
+        return true;
     }
 
     /// <summary>Called while SDL processes the movement that <see cref="IsWanted"/> has just let through.</summary>
@@ -49,6 +53,19 @@ internal static unsafe class X11Clicks
         if (e->Type == SDL_EventType.SDL_EVENT_PEN_MOTION)
             _pen = _moved;
         return true;
+    }
+
+    /// <summary>If another program received a button's last release, SDL believes that the button is still down, and ignores its next press.</summary>
+    private static void ReportIfIgnored(int button)
+    {
+        float x, y;
+        if (((int)SDL_GetMouseState(&x, &y) & (1 << (button - 1))) == 0)
+            return;
+        var press = new SDL_Event
+        {
+            button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)button, down = true, x = x, y = y },
+        };
+        SDL_PushEvent(&press);
     }
 
     /// <summary>XGenericEventCookie of Xlib.</summary>

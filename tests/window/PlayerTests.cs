@@ -30,6 +30,22 @@ public sealed class PlayerTests
     }
 
     [Test]
+    public void TheFirstClickAfterALostReleaseArrives()
+    {
+        using var test = new WindowHost();
+        var button = test.Read("""{ "name": "button", "at": [1, 2], "Rectangle": { "Size": [1, 1] }, "Button": {} }""").Get<Button>()!;
+        int clicks = 0;
+        button.Clicked += () => clicks++;
+        test.Step(3);
+        test.Act("mousemove --window %1 XY mousedown 1", button.Object);
+        test.StepUntil(() => test.Host.Pointer.IsDown);
+        test.Act("windowunmap --sync %1 mouseup 1 windowmap --sync %1 click 1");
+        test.StepUntil(() => clicks > 0);
+        test.Step(10);
+        Assert.That(clicks, Is.EqualTo(1));
+    }
+
+    [Test]
     public void KeysAndTextsArrive()
     {
         using var test = new WindowHost();
