@@ -53,10 +53,14 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         if (!SDL_GetDisplayUsableBounds(display, &screen))
             screen = default;
         var (width, height) = place.FitInto(screen.w, screen.h, SDL_GetDisplayContentScale(display));
+        // Under Wayland, setting the least size would undo the flag. Elsewhere the window would first appear small without it.
+        bool maximisesLater = place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland";
         _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (place.IsMaximised ? SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : 0));
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (place.IsMaximised && !maximisesLater ? SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : 0));
         Check(_window != null);
         SDL_SetWindowMinimumSize(_window, LeastWidth, LeastHeight);
+        if (maximisesLater)
+            SDL_MaximizeWindow(_window);
         if (!place.IsMaximised)
             KeepTitleBarOn(screen);
         _context = SDL_GL_CreateContext(_window);
