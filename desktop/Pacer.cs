@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Lumbrel.Desktop;
 
 /// <summary>Shows frames at an even rate, timed by the display if its refresh rate fits and by a timer if not, and measures their length.</summary>
-internal sealed unsafe class Pacer(SDL_Window* window)
+internal sealed unsafe class Pacer(SDL_Window* window, WaylandFrames? wayland)
 {
     private const double Second = 1_000_000_000;
     private const double Tolerance = 0.2;
@@ -31,6 +31,7 @@ internal sealed unsafe class Pacer(SDL_Window* window)
     public void Show(Pacing pacing)
     {
         FollowChanges(pacing);
+        wayland?.Ask();
         SDL_GL_SwapWindow(window);
         _shown = SDL_GetTicksNS();
         Wait();

@@ -23,9 +23,10 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly GCHandle _self;
+    private readonly WaylandFrames? _wayland;
     private ExceptionDispatchInfo? _failure;
     private bool _isPlaying;
-    private bool _isMinimised;
+    private bool _isMinimised, _isHidden;
     private int _held;
 
     /// <summary>The last event of the pointer.</summary>
@@ -69,7 +70,8 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         Check(_context != null);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         SDL_StartTextInput(_window);
-        Pacer = new Pacer(_window);
+        _wayland = WaylandFrames.Find(_window);
+        Pacer = new Pacer(_window, _wayland);
         Measure();
         _self = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
@@ -117,10 +119,14 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     {
         if (_isPlaying)
             return true;
+        double seconds = Pacer.Measure();
+        _wayland?.Listen(seconds);
+        if (_wayland is { IsDelayed: true, IsHidden: false })
+            return true;
         _isPlaying = true;
         try
         {
-            return Frame!(Pacer.Measure());
+            return Frame!(seconds);
         }
         finally
         {
@@ -134,10 +140,15 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     /// </summary>
     public void Pump()
     {
-        // A minimised window draws no frames, so nothing else would limit the loop's speed.
-        if (_isMinimised)
-            SDL_WaitEventTimeout(null, WaitWhileMinimised);
-        SDL_PumpEvents();
+        if (_wayland?.Wait(WaitWhileMinimised) == false)
+            CloseAtOnce();
+        else
+        {
+            // A minimised window draws no frames, so nothing else would limit the loop's speed.
+            if (_isMinimised && _wayland is null)
+                SDL_WaitEventTimeout(null, WaitWhileMinimised);
+            SDL_PumpEvents();
+        }
         _failure?.Throw();
     }
 
@@ -149,12 +160,15 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         SDL_Event e;
         while (SDL_PeepEvents(&e, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) > 0)
             Translate(e, events);
+        if (_wayland is not null)
+            FollowWayland(_wayland, events);
     }
 
     public void Dispose()
     {
         SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(_self));
         _self.Free();
+        _wayland?.Dispose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
@@ -211,6 +225,21 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
             SDL_SetWindowPosition(_window, x, screen.y + top);
     }
 
+    /// <summary>
+    /// On return, the player first sees the last frame that was drawn. So the game believes that they are back as soon as they have
+    /// left, and draws its greeting before it stops.
+    /// </summary>
+    private void FollowWayland(WaylandFrames frames, List<WindowEvent> events)
+    {
+        if (frames.IsHidden && !_isHidden)
+            events.AddRange([new(WindowEventKind.Minimised), new(WindowEventKind.Restored)]);
+        _isHidden = frames.IsHidden;
+        if (frames.IsPrepared == _isMinimised)
+            return;
+        _isMinimised = frames.IsPrepared;
+        events.Add(new(_isMinimised ? WindowEventKind.Minimised : WindowEventKind.Restored));
+    }
+
     private void Translate(in SDL_Event e, List<WindowEvent> events)
     {
         switch (e.Type)
@@ -232,6 +261,10 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 _isMinimised = false;
                 events.Add(new(WindowEventKind.Restored));
+                break;
+            // Wayland doesn't say where a window lies, so nobody knows what the pointer is over until it moves.
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when _wayland is not null && _pointer.Pixels != Away:
+                events.Add(_pointer = new(_held > 0 ? WindowEventKind.PointerUp : WindowEventKind.PointerMoved, Away, Device: _pointer.Device));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when _pointer.Pixels != Away:
                 events.Add(_pointer = new(WindowEventKind.PointerMoved, FindResting(), Device: _pointer.Device));
