@@ -50,6 +50,7 @@ public sealed class AimingTests
     [TestCase(false, 4, 2, 3, 2, 1, 2, TestName = "Who leaves a dynamite makes no move, however far the finger slides")]
     [TestCase(true, 4, 2, 1, 2, 4, 2, TestName = "Who returns to the dynamite fires it")]
     [TestCase(true, 1, 5, 1, 2, TestName = "Who slides to a better square shoots there")]
+    [TestCase(true, 1, 5, 4, 2, 1, 2, TestName = "Who only slides across a dynamite shoots behind it")]
     public void ReleaseMovesOnlyWithATarget(bool moves, params int[] way)
     {
         string before = _game.BoardText;
