@@ -62,7 +62,7 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
         if (HasTarget && square != _targetPoint)
             DropTarget();
         bool canBeChosen = _pressedPowerUp is null || _pressedPowerUp == square;
-        if (canBeChosen && !LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(square.X, square.Y, 0)))
+        if (canBeChosen && CanBeTarget(square))
         {
             _targetPoint = square;
             _preview.Start(square);
