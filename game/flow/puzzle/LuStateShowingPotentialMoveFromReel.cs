@@ -64,7 +64,7 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         {
             _targetPoint = entered;
             StartPreview();
-            GetTargetSquare().StartState(SquareState.RolledOver, 0f).Forget();
+            LightUpTarget();
         }
         return ZoYield.ContinueImmediately;
     }
@@ -130,8 +130,17 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         _preview.Stop().Forget();
     }
 
+    /// <summary>Under a maker there is no square to light up.</summary>
+    private void LightUpTarget()
+    {
+        if (GetTargetSquare().GetCurrentAnimationName() != nameof(SquareState.Hidden))
+            GetTargetSquare().StartState(SquareState.RolledOver, 0f).Forget();
+    }
+
     private void ClearRollOver()
     {
+        if (GetTargetSquare().GetCurrentAnimationName() != nameof(SquareState.RolledOver))
+            return;
         GetTargetSquare().StartState(SquareState.RolledOverCleanup, 0f).Forget();
         GetTargetSquare().QueueState(SquareState.Visible);
     }
