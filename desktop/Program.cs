@@ -126,13 +126,14 @@ int End(int code, string reason)
 
     var playTest = options.IsPlayTest ? new PlayTest(host, Console.Out) : null;
     var startTest = options.IsStartTest ? new StartTest(host, Console.Out) : null;
+    var place = window.Place;
     window.Frame = seconds =>
     {
         startTest?.Look();
         playTest?.Look();
         if (Volatile.Read(ref isAskedToEnd))
             host.Quit();
-        return host.Step(seconds);
+        return Step(seconds);
     };
     try
     {
@@ -144,7 +145,7 @@ int End(int code, string reason)
     {
         // The game can't go on, but its last step still saves.
         host.Quit();
-        host.Step(0);
+        Step(0);
         throw;
     }
     finally
@@ -154,13 +155,21 @@ int End(int code, string reason)
     }
     window.Frame = null;
 
-    if (options.Size.Width == 0)
-        window.Place.Write(data.WindowPlace);
-
     // All is saved. A driver or a disk that doesn't respond any more must not keep the program open.
     patience = new Timer(_ => Environment.Exit(playTest is { HasSucceeded: false } ? NotArrived : host.ExitCode), null, MostMillisecondsToClose, Timeout.Infinite);
     window.Hide();
     return (host.ExitCode, playTest is not { HasSucceeded: false });
+
+    // The last step saves everything, also the window's size: when the system shuts down, the program ends with it.
+    bool Step(double seconds)
+    {
+        bool isPlayed = host.Step(seconds);
+        if (!host.IsMinimised) // a minimised window has forgotten that it was maximised
+            place = window.Place;
+        if (!isPlayed && options.Size.Width == 0)
+            place.Write(data.WindowPlace);
+        return isPlayed;
+    }
 }
 
 // A published program has its package beside it; a build uses that of the repository.
