@@ -226,7 +226,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
                 events.Add(new(WindowEventKind.PointerMoved, Away));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                events.Add(new(WindowEventKind.PointerMoved, ToPixels(e.motion.x, e.motion.y)));
+                events.Add(new(WindowEventKind.PointerMoved, ToPixels(e.motion.x, e.motion.y), Device: GetDevice(e.motion.which)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 TranslateClick(e.button, events);
@@ -254,12 +254,15 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
             _ => (int)e.Button - 1,
         };
         _held = Math.Max(0, _held + (isDown ? 1 : -1));
-        events.Add(new(isDown ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, ToPixels(e.x, e.y), button));
+        events.Add(new(isDown ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, ToPixels(e.x, e.y), button, Device: GetDevice(e.which)));
 
         // After a finger was lifted there is no pointer.
         if (!isDown && e.which == SDL_TOUCH_MOUSEID)
-            events.Add(new(WindowEventKind.PointerMoved, Away));
+            events.Add(new(WindowEventKind.PointerMoved, Away, Device: GetDevice(e.which)));
     }
+
+    /// <summary>Several mice move the same pointer, so they count as one device.</summary>
+    private static int GetDevice(SDL_MouseID id) => id is SDL_TOUCH_MOUSEID or SDL_PEN_MOUSEID ? (int)id : 0;
 
     /// <summary>Converts a position to the middle of its pixel, counted from the lower left corner.</summary>
     private Vector2 ToPixels(float x, float y)

@@ -50,6 +50,10 @@ public abstract partial class LuStatePuzzleBase
         }
     }
 
+    /// <summary>Whether the player can aim at a square: it exists, and the level's events allow it to be pressed.</summary>
+    protected bool CanBeTarget(ZoPointInt2d square) =>
+        IsUsable(Logic.BoardButtonStates[square.X, square.Y], ruled: true) && !LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(square.X, square.Y, 0));
+
     /// <summary>Enables or disables the spin button without waiting for its animation.</summary>
     protected void SetSpinButton(bool ruled) =>
         (IsUsable(Logic.SpinButtonState, ruled) ? _puzzleHudView.EnableSpinButton() : _puzzleHudView.DisableSpinButton()).Forget();
@@ -83,9 +87,8 @@ public abstract partial class LuStatePuzzleBase
         bool hasSquare = false;
         for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
         {
-            if (LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(column, y, 0)))
-                continue;
-            if (LuGameConfig.Instance.GetHighlightValidMoves() && Logic.GetMoveType(new ZoPointInt2d(column, y)) == MoveType.Illegal)
+            var square = new ZoPointInt2d(column, y);
+            if (!CanBeTarget(square) || (LuGameConfig.Instance.GetHighlightValidMoves() && Logic.GetMoveType(square) == MoveType.Illegal))
                 continue;
             hasSquare = true;
             var marker = _puzzleBoardView.GetSquareAnimator(column, y, 0).ColumnSelectionAnimator;

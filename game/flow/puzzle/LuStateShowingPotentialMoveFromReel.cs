@@ -36,6 +36,7 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         _pinnedColumn = (int)dataFromPrevState!;
         _preview = new LuMovePreview(Logic, _puzzleBoardView, _puzzleReelView);
         _mousePosition = GetPointer();
+        _puzzleBoardView.EnableButtons(); // the finger's row counts, even where it crosses squares that can't be pressed
         StartLoop(CheckForMouseMotion, "Check for mouse motion", immediateFirstStep: false, ZoLoopPhase.Update);
         WatchTime();
 
@@ -59,11 +60,11 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         var entered = square with { X = _pinnedColumn };
         if (HasTarget && entered != _targetPoint)
             DropTarget();
-        if (!LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(entered.X, entered.Y, 0)))
+        if (CanBeTarget(entered))
         {
             _targetPoint = entered;
             StartPreview();
-            GetTargetSquare().StartState(SquareState.RolledOver, 0f).Forget();
+            LightUpTarget();
         }
         return ZoYield.ContinueImmediately;
     }
@@ -129,8 +130,17 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         _preview.Stop().Forget();
     }
 
+    /// <summary>Under a maker there is no square to light up.</summary>
+    private void LightUpTarget()
+    {
+        if (GetTargetSquare().GetCurrentAnimationName() != nameof(SquareState.Hidden))
+            GetTargetSquare().StartState(SquareState.RolledOver, 0f).Forget();
+    }
+
     private void ClearRollOver()
     {
+        if (GetTargetSquare().GetCurrentAnimationName() != nameof(SquareState.RolledOver))
+            return;
         GetTargetSquare().StartState(SquareState.RolledOverCleanup, 0f).Forget();
         GetTargetSquare().QueueState(SquareState.Visible);
     }

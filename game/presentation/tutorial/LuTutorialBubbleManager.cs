@@ -14,6 +14,7 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
     [FromTemplate] private LuTutorialBubble _firstBubble = null!, _secondBubble = null!;
 
     private bool _useFirstBubble;
+    private bool _isExplanation;
 
     /// <summary>The button of the current bubble, while that is visible.</summary>
     public IZoButton? ContinueButton => Current.Object.ActiveInTree ? Current.ContinueButton : null;
@@ -39,6 +40,17 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
         bubble.AlignTo(nextBubble);
         bubble.Object.Get<LuBubblePointer>()?.Follow(nextBubble);
         bubble.StartState(GetState(nextBubble.InTransition, isOut: false), 0f).Forget();
+        _isExplanation = nextBubble.AlignmentTarget == TalkBubbleTarget.Center && !nextBubble.ShowContinueButton;
+    }
+
+    /// <summary>
+    /// Hides a bubble that only explains something, unless it is still sliding in. A bubble that points at a target waits for the
+    /// player's action there.
+    /// </summary>
+    public void HideExplanation()
+    {
+        if (_isExplanation && !Current.IsAnimating)
+            RunTalkBubble(new LuConfigTalkBubble(), nameof(HideExplanation));
     }
 
     /// <summary>Called at the start of a puzzle, so that no bubble of the previous one is left.</summary>
@@ -56,7 +68,13 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
     private static void SlideOut(LuTutorialBubble bubble, AnimationState state)
     {
         bubble.Object.Get<LuBubblePointer>()?.Follow(null);
+        bool isArriving = bubble.IsAnimating && bubble.GetCurrentAnimationName() == (state - 1).ToString();
+        float arrivingFor = (float)bubble.CurrentAnimation.GetTime();
         var animation = bubble.StartState(state, 0f);
+
+        // A bubble that is still sliding in turns back where it is.
+        if (isArriving)
+            bubble.SetActiveAnimationTime(MathF.Max(bubble.GetStateLength(state) - arrivingFor, 0f));
         ZoMasterLoopRunner.Instance.StartLoop(Hide, "Slide out and disable", immediateFirstStep: true, ZoLoopPhase.Update);
 
         IEnumerator<ZoYieldInstruction?> Hide()
