@@ -24,7 +24,7 @@ public sealed class OfferTests : ShippedGameTest
         Offer(width, height);
         var button = _game.Test.FindDrawn("Spin/Body/Face")!.Value;
         var pressed = _game.Test.Host.Screen.Find(_hud.SpinButton.Object.Transform) + new Vector2(place * button.Width, 0f);
-        for (int press = 0; press < 8; press++)
+        for (int press = 0; press < 25; press++)
         {
             _game.Test.Send(new(WindowEventKind.PointerDown, pressed));
             _game.Test.Send(new(WindowEventKind.PointerUp, pressed));
