@@ -39,7 +39,7 @@ try
 }
 catch (Exception e) when (Files.IsUnavailable(e))
 {
-    return End(CannotStart, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
+    return End(CannotStart, $"{Title} can't keep its data in {folder}: {Shorten(e.Message)}.");
 }
 if (!data.TryTake())
     return End(CannotStart, $"{Title} is already running.");
@@ -66,10 +66,13 @@ using (window)
     (exitCode, hasArrived) = PlayGame();
 patience?.Dispose();
 if (notSaved is not null)
-    return End(NotSaved, $"{Title} couldn't save all that you played in {folder}: {notSaved.TrimEnd('.')}.");
+    return End(NotSaved, $"{Title} couldn't save all that you played in {folder}: {Shorten(notSaved)}.");
 if (exitCode != 0)
     End(exitCode, logFile is null ? $"{Title} had to stop, and couldn't write a log in {folder}." : $"{Title} had to stop; the reason is in {logFile}.");
 return hasArrived ? exitCode : NotArrived;
+
+// The system's reasons may end with the name of a temporary file: "There is not enough space on the disk. : 'C:\…'".
+static string Shorten(string reason) => reason.Split(" : '")[0].TrimEnd('.');
 
 // A message box would keep the system from shutting down.
 int End(int code, string reason)
