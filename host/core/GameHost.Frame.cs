@@ -9,7 +9,7 @@ public sealed partial class GameHost
     private bool _hasFocus;
 
     /// <summary>While the window is minimised, no time passes and no sound plays.</summary>
-    internal bool IsMinimised { get; private set; }
+    public bool IsMinimised { get; private set; }
 
     /// <summary>True once the game was asked to end.</summary>
     internal bool IsEnding => _quits;
@@ -109,7 +109,10 @@ public sealed partial class GameHost
                         break;
                     _hasFocus = !_hasFocus;
                     if (!_hasFocus)
+                    {
                         Keys.ReleaseAll();
+                        PointerRouter.Queue(e);
+                    }
                     Life.CallOnFocus(_hasFocus);
                     break;
                 case WindowEventKind.Minimised or WindowEventKind.Restored:

@@ -4,8 +4,8 @@ namespace Zorlane.Host;
 
 /// <summary>
 /// Sends pointer events, in the order they happened, to the topmost widget under the pointer, or else to the topmost pick area.
-/// A press can change who receives the events after it, and a release who receives the next press. These wait for the next frame,
-/// so that nothing is lost however long a frame takes.
+/// A press and a release can change who receives the events after them. These wait for the next frame, so that nothing is lost
+/// however long a frame takes. While one device holds something, a press of another one lets go of it and does nothing else.
 /// </summary>
 internal sealed class PointerRouter(GameHost host, Pointer pointer)
 {
@@ -22,6 +22,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private readonly Component?[] _pressed = new Component?[Buttons];
     private List<Sorted>? _touched;
     private bool _wentDown;
+    private int _device;
     private Component? _over;
     private bool _isThere;
     private ScrollView? _scroller;
@@ -52,25 +53,42 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             Hover(pointer.Pixels);
 
         int taken = 0;
-        while (taken < _waiting.Count && !_wentDown && !(pointer.WentUp && IsLastPress(taken)))
+        while (taken < _waiting.Count && !_wentDown && (!pointer.WentUp || IsBehind()))
             Take(_waiting[taken++]);
         _waiting.RemoveRange(0, taken);
     }
 
-    /// <summary>If more presses follow, the player presses faster than the game draws, and waiting would add up.</summary>
-    private bool IsLastPress(int index) =>
-        _waiting[index].Kind == WindowEventKind.PointerDown && _waiting.FindLastIndex(static e => e.Kind == WindowEventKind.PointerDown) == index;
+    /// <summary>If several presses are waiting, the player presses faster than the game draws, and waiting would add up.</summary>
+    private bool IsBehind() => _waiting.FindLastIndex(IsPress) > _waiting.FindIndex(IsPress);
+
+    private static bool IsPress(WindowEvent e) => e.Kind == WindowEventKind.PointerDown;
 
     private static bool IsButton(int code) => code is >= 0 and < Buttons;
 
     private void Take(in WindowEvent e)
     {
+        if (e.Kind == WindowEventKind.FocusLost)
+        {
+            if (pointer.IsDown)
+                LetGo(); // another program may receive the release
+            return;
+        }
+        bool isPress = e is { Kind: WindowEventKind.PointerDown, Code: 0 }, isFromOther = pointer.IsDown && e.Device != _device;
+        if (isPress && _pressed[0] is not null)
+        {
+            LetGo();
+            if (isFromOther)
+                return;
+        }
+        else if (isFromOther && !isPress)
+            return;
         switch (e.Kind)
         {
             case WindowEventKind.PointerMoved:
                 MoveTo(e.Pixels);
                 break;
             case WindowEventKind.PointerDown when IsButton(e.Code):
+                _device = e.Device;
                 MoveTo(e.Pixels);
                 Press(e.Code);
                 break;
@@ -107,7 +125,10 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         pointer.IsDown |= button == 0;
         var seen = FindSeen(pointer.Pixels);
         if (IsMeantForLast(seen))
+        {
+            _thereFor = 0; // a player who goes on pressing hasn't noticed it yet
             return;
+        }
         (_pressedAt, _lastPressed, _there) = (pointer.Pixels, seen, seen);
         _sincePress = _over is null ? LongestDoublePress : 0; // a press that nothing receives has no effect to wait for
         _pressed[button] = _over;
@@ -137,14 +158,22 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private bool IsMeantForLast(Component? seen) => seen != _lastPressed && _there != _lastPressed
         && (_thereFor < TimeToNotice || _sincePress < LongestDoublePress) && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
 
+    /// <summary>Ends the press as if the pointer had left the window before, so that nothing is hit.</summary>
+    private void LetGo()
+    {
+        _isThere = false;
+        Enter(null);
+        Release(0);
+    }
+
     private void Release(int button)
     {
         var pressed = _pressed[button];
         _pressed[button] = null;
         if (button == 0)
         {
+            pointer.WentUp |= pointer.IsDown;
             pointer.IsDown = false;
-            pointer.WentUp = true;
             _scroller = null;
         }
         Send(pressed, PointerEventKind.Up, button);

@@ -32,6 +32,24 @@ public sealed class LessonTests
         Assert.That(ShippedGame.FindMoves(), Has.Count.GreaterThan(1));
     }
 
+    /// <summary>The finger may stray from the reel's column.</summary>
+    [TestCase(3, 4, "Seven or")]
+    [TestCase(0, 3, "Tap here")]
+    public void FirstShotCanOnlyBeDraggedFromItsReel(int reel, int column, string said)
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S01");
+        game.Spin();
+        game.Test.PointAt(ShippedGame.View<LuReelView>().Buttons[reel].Object);
+        game.Test.SetPressed(true);
+        game.Step();
+        game.Test.PointAt(ShippedGame.View<LuBoardView>().Buttons.Single(button => button.Object.Get<LuBoardButtonTraits>() is { Y: 3 } place && place.X == column).Object);
+        game.Step();
+        game.Test.SetPressed(false);
+        game.Wait(4f);
+        Assert.That((Read(), ShippedGame.Logic.Reels.GetGemAt(reel, 0, 0) is null), Is.EqualTo((said, said == "Seven or")));
+    }
+
     [Test]
     public void BubbleStandsBesideWhatItPointsAtWhenTheWindowChanges()
     {

@@ -68,10 +68,9 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         return ZoYield.ContinueImmediately;
     }
 
-    /// <summary>On a touch screen a release also leaves the square, which must not change the choice.</summary>
     public override ZoYieldInstruction? DoProcessButtonPointerExit(IZoButton button)
     {
-        if (!Host.Pointer.WentUp && IsSquare(button, out _))
+        if (IsSquare(button, out _))
             _chosenPosition = SuperwildSquare;
         return ZoYield.ContinueImmediately;
     }

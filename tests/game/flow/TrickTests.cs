@@ -73,6 +73,7 @@ public sealed class TrickTests
         Assert.That(_game.State, Is.EqualTo(LuStateChoosingSuperwildColor.Name), "the tap that opens the choice decides nothing");
         var superwild = _game.Logic.Board.GetGemAt(3, 3, 0)!.GetTopmostPiece()!;
         _game.Tap(column, row);
+        _game.PointAt(0, 0); // before the next frame
         _game.Step(3);
         _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
         Assert.That(superwild.GetAllTags().ToString().Contains("Superwild" + color, StringComparison.Ordinal), Is.True);

@@ -30,7 +30,7 @@ public sealed class PointerTests
     [TearDown]
     public void TearDown() => _test.Dispose();
 
-    // "|" separates frames. "+a" presses over a, "-a" releases there, and "a" only moves there.
+    // "|" separates frames. "+a" presses over a, "-a" releases there, and "a" only moves there. "2" stands for a second device.
     [TestCase("+a -a | |", "a Enter, a Down | a Up, a Click |", TestName = "A quick tap takes two frames")]
     [TestCase("+a -a +a -a | | |", "a Enter, a Down | a Up, a Click | a Down | a Up, a Click", TestName = "None of two quick taps is lost")]
     [TestCase("+a -a +a -a +a -a | | | |", "a Enter, a Down | a Up, a Click, a Down | a Up, a Click | a Down | a Up, a Click", TestName = "Many quick taps don't add up to a delay")]
@@ -38,16 +38,20 @@ public sealed class PointerTests
     [TestCase("+a b a -a | |", "a Enter, a Down | a Exit, b Enter, b Exit, a Enter, a Up, a Click |", TestName = "Back on the same widget it is a click")]
     [TestCase("a +a b -b +b | | |", "a Enter, a Down | a Exit, b Enter, a Up | b Down |", TestName = "What a press starts gets the moves after it")]
     [TestCase("lid", "lid Enter", TestName = "The topmost widget gets the events")]
-    [TestCase("+cell -cell | a", "cell Enter, cell Down | cell Up, cell Click, cell Exit, a Enter", TestName = "A pick area takes what no widget takes")]
+    [TestCase("+cell -cell | a |", "cell Enter, cell Down | cell Up, cell Click | cell Exit, a Enter", TestName = "A pick area takes what no widget takes")]
     [TestCase("a | out", "a Enter | a Exit", TestName = "Outside the window there is nothing")]
+    [TestCase("+a | 2+b | 2-b | b | -a", "a Enter, a Down | a Exit, a Up | b Enter |  | b Exit, a Enter", TestName = "A second device only lets go")]
+    [TestCase("+a | 2+a | -a 2-a | +a -a |", "a Enter, a Down | a Exit, a Up | a Enter | a Down | a Up, a Click", TestName = "At the same place, too")]
+    [TestCase("+out | 2+a | b -b | 2-a", "| a Enter, a Down |  | a Up, a Click", TestName = "A hand beside everything stops no pen")]
     public void Route(string frames, string expected)
     {
         var heard = frames.Split('|').Select(frame =>
         {
             foreach (string word in frame.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                var place = PlaceOf(word.TrimStart('+', '-'));
-                _test.Send(new WindowEvent(word[0] == '+' ? WindowEventKind.PointerDown : word[0] == '-' ? WindowEventKind.PointerUp : WindowEventKind.PointerMoved, place));
+                string action = word.TrimStart('2');
+                var kind = action[0] == '+' ? WindowEventKind.PointerDown : action[0] == '-' ? WindowEventKind.PointerUp : WindowEventKind.PointerMoved;
+                _test.Send(new WindowEvent(kind, PlaceOf(action.TrimStart('+', '-')), Device: word.Length - action.Length));
             }
             _test.Step();
             return _events.TakeAll();
@@ -84,7 +88,9 @@ public sealed class PointerTests
     [TestCase(0.9f, "lid", "", TestName = "A second press doesn't hit what the first one has uncovered")]
     [TestCase(1.1f, "lid", "cell Down, cell Up, cell Click", TestName = "After a moment it does")]
     [TestCase(0.1f, "a", "a Down, a Up, a Click", TestName = "Another place takes it at once")]
-    public void SecondPress(float later, string place, string expected)
+    [TestCase(0.2f, "lid", "", 8, TestName = "However often the player presses on")]
+    [TestCase(0.5f, "lid", "cell Down, cell Up, cell Click", 8, TestName = "But at once after a moment without a press")]
+    public void SecondPress(float later, string place, string expected, int pressesBefore = 0)
     {
         const double frame = 0.1;
         var pressed = PlaceOf(place);
@@ -92,12 +98,29 @@ public sealed class PointerTests
         _test.Send(new WindowEvent(WindowEventKind.PointerMoved, PlaceOf("out"))); // a lifted finger leaves no pointer
         _test.Step(2, frame);
         Find("lid").Object.Destroy();
-        _test.Step((int)MathF.Round(later / (float)frame) - 2, frame);
         _events.Clear();
-        foreach (var kind in (WindowEventKind[])[WindowEventKind.PointerDown, WindowEventKind.PointerUp])
-            _test.Send(new WindowEvent(kind, pressed));
-        _test.Step(2, frame);
+        for (int i = 0; i < pressesBefore; i++)
+            Press();
+        _test.Step((int)MathF.Round(later / (float)frame) - 2, frame);
+        Press();
         Assert.That(string.Join(", ", _events.Where(static e => !e.EndsWith("Enter", StringComparison.Ordinal) && !e.EndsWith("Exit", StringComparison.Ordinal))), Is.EqualTo(expected));
+
+        void Press()
+        {
+            foreach (var kind in (WindowEventKind[])[WindowEventKind.PointerDown, WindowEventKind.PointerUp])
+                _test.Send(new WindowEvent(kind, pressed));
+            _test.Step(2, frame);
+        }
+    }
+
+    /// <summary>The release may never come, or only on return at the pointer's new place.</summary>
+    [Test]
+    public void APressEndsWhenThePlayerChangesToAnotherProgram()
+    {
+        foreach (var kind in (WindowEventKind[])[WindowEventKind.PointerDown, WindowEventKind.FocusLost, WindowEventKind.FocusGained])
+            Send(kind, "a");
+        Send(WindowEventKind.PointerUp, "b");
+        Assert.That(_events.TakeAll(), Is.EqualTo("a Enter, a Down, a Exit, a Up, b Enter"));
     }
 
     [Test]
