@@ -59,10 +59,10 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
     }
 
-    /// <summary>Any press sends the card off. One on a button around the board has its own effect, too.</summary>
+    /// <summary>A press sends the card off. One on pause, goals or score has its own effect, too.</summary>
     public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
     {
-        if (button != _puzzleHudView.ResumeButton)
+        if (button != _puzzleHudView.ResumeButton && button != _puzzleHudView.SpinButton)
             _goalFlashDialog.StopMainAnimation();
         return base.DoProcessButtonClick(button);
     }
