@@ -38,7 +38,7 @@ public sealed partial class LuStateWaitingForAction
         while (!_controller.HasHintTimerFired())
             yield return ZoYield.WaitForSeconds(HintPollInterval);
 
-        _tutorialBubbleManager.HideExplanation();
+        _tutorialBubbleManager.HideExplanation(atOnce: false);
         if (Logic.HintTarget != ZoPointInt2d.Min)
         {
             ShowHint(Logic.HintTarget);

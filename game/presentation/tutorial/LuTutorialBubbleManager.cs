@@ -43,13 +43,11 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
         _isExplanation = nextBubble.AlignmentTarget == TalkBubbleTarget.Center && !nextBubble.ShowContinueButton;
     }
 
-    /// <summary>
-    /// Hides a bubble that only explains something, unless it is still sliding in. A bubble that points at a target waits for the
-    /// player's action there.
-    /// </summary>
-    public void HideExplanation()
+    /// <summary>Hides a bubble that only explains something. One that points at a target waits for the player's action there.</summary>
+    /// <param name="atOnce">False lets a bubble stay that is still sliding in, because nobody has read it yet.</param>
+    public void HideExplanation(bool atOnce)
     {
-        if (_isExplanation && !Current.IsAnimating)
+        if (_isExplanation && (atOnce || !Current.IsAnimating))
             RunTalkBubble(new LuConfigTalkBubble(), nameof(HideExplanation));
     }
 
