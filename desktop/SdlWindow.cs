@@ -28,6 +28,12 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     private bool _isMinimised;
     private int _held;
 
+    /// <summary>The last event of the pointer.</summary>
+    private WindowEvent _pointer = new(WindowEventKind.PointerMoved, Away);
+
+    /// <summary>The difference between the pointer's position and the one that SDL believes.</summary>
+    private Vector2 _shift;
+
     /// <summary>Throws an exception with SDL's message if no window can be created.</summary>
     public SdlWindow(string title, WindowPlace place)
     {
@@ -63,7 +69,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         Measure();
         _self = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
-        X11Clicks.RemoveCopies();
+        X11Clicks.Repair();
         SessionEnd.Watch(_window, CloseAtOnce);
     }
 
@@ -135,10 +141,10 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
 
     public void Take(List<WindowEvent> events)
     {
+        Measure();
         SDL_Event e;
         while (SDL_PeepEvents(&e, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) > 0)
             Translate(e, events);
-        Measure();
     }
 
     public void Dispose()
@@ -212,6 +218,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
                 events.Add(new(WindowEventKind.FocusGained));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                _held = 0; // another program may receive the release
                 events.Add(new(WindowEventKind.FocusLost));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
@@ -222,11 +229,15 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
                 _isMinimised = false;
                 events.Add(new(WindowEventKind.Restored));
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when _pointer.Pixels != Away:
+                events.Add(_pointer = new(WindowEventKind.PointerMoved, FindResting(), Device: _pointer.Device));
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when _held == 0:
-                events.Add(new(WindowEventKind.PointerMoved, Away));
+                events.Add(_pointer = new(WindowEventKind.PointerMoved, Away));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                events.Add(new(WindowEventKind.PointerMoved, ToPixels(e.motion.x, e.motion.y), Device: GetDevice(e.motion.which)));
+                _shift = Vector2.Zero;
+                events.Add(_pointer = new(WindowEventKind.PointerMoved, ToPixels(e.motion.x, e.motion.y), Device: GetDevice(e.motion.which)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 TranslateClick(e.button, events);
@@ -254,21 +265,36 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
             _ => (int)e.Button - 1,
         };
         _held = Math.Max(0, _held + (isDown ? 1 : -1));
-        events.Add(new(isDown ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, ToPixels(e.x, e.y), button, Device: GetDevice(e.which)));
+        events.Add(_pointer = new(isDown ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, ToPixels(e.x, e.y), button, Device: GetDevice(e.which)));
 
         // After a finger was lifted there is no pointer.
         if (!isDown && e.which == SDL_TOUCH_MOUSEID)
-            events.Add(new(WindowEventKind.PointerMoved, Away, Device: GetDevice(e.which)));
+            events.Add(_pointer = new(WindowEventKind.PointerMoved, Away, Device: GetDevice(e.which)));
     }
 
     /// <summary>Several mice move the same pointer, so they count as one device.</summary>
     private static int GetDevice(SDL_MouseID id) => id is SDL_TOUCH_MOUSEID or SDL_PEN_MOUSEID ? (int)id : 0;
 
+    /// <summary>
+    /// Returns the place of a pointer that rests while the window moves or changes its size. SDL notices that only when the pointer
+    /// moves.
+    /// </summary>
+    private Vector2 FindResting()
+    {
+        float x, y, screenX, screenY;
+        int left, top;
+        SDL_GetMouseState(&x, &y);
+        SDL_GetGlobalMouseState(&screenX, &screenY);
+        SDL_GetWindowPosition(_window, &left, &top);
+        _shift = _pointer.Device == 0 ? new Vector2(screenX - left - x, screenY - top - y) : Vector2.Zero;
+        return ToPixels(x, y);
+    }
+
     /// <summary>Converts a position to the middle of its pixel, counted from the lower left corner.</summary>
     private Vector2 ToPixels(float x, float y)
     {
         float density = SDL_GetWindowPixelDensity(_window);
-        return new Vector2((x + 0.5f) * density, Height - (y + 0.5f) * density);
+        return new Vector2((x + _shift.X + 0.5f) * density, Height - (y + _shift.Y + 0.5f) * density);
     }
 
     private void Measure()

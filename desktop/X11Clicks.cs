@@ -6,18 +6,26 @@ using static SDL.SDL3;
 namespace Lumbrel.Desktop;
 
 /// <summary>
-/// Removes duplicate clicks. Under X11 each press and each release arrives twice, from the mouse and from the pointer that all mice
-/// move. SDL ignores a second press while the button is down. But a window manager delays the pointer's events, so that a quick
-/// click can end before its copy begins, and counts twice. Only the pointer's clicks are in order with its movement.
+/// Lets each click under X11 arrive once. Each press and each release is reported twice, by the device and by the pointer that all
+/// devices move. SDL ignores a second press while the button is down. But a window manager delays the pointer's events, so that a
+/// quick click can end before its copy begins, and counts twice. Only the pointer's clicks are in order with its movement. From pens
+/// SDL takes only the device's own.
 /// </summary>
 internal static unsafe class X11Clicks
 {
-    private const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5;
+    private const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5, Motion = 6;
 
     /// <summary>Each notch of a wheel is a click of a button, and SDL takes those from the mouse.</summary>
     private const int FirstWheelButton = 4, LastWheelButton = 7;
 
-    public static void RemoveCopies() => SDL_SetX11EventHook(&IsWanted, 0);
+    /// <summary>The numbers of the device that moved last, and of the last pen.</summary>
+    private static int _moved, _pen;
+
+    public static void Repair()
+    {
+        SDL_SetX11EventHook(&IsWanted, 0);
+        SDL_AddEventWatch(&NotePen, 0);
+    }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool IsWanted(nint _, nint e)
@@ -25,8 +33,39 @@ internal static unsafe class X11Clicks
         if (*(int*)e != GenericEvent)
             return true;
         var input = ((EventCookie*)e)->Data;
-        return input == null || input->Kind is not (ButtonPress or ButtonRelease) || input->Device != input->Source
-            || input->Button is >= FirstWheelButton and <= LastWheelButton;
+        if (input == null)
+            return true;
+        if (input->Kind == Motion)
+            _moved = input->Device;
+        if (input->Kind is not (ButtonPress or ButtonRelease) || input->Button is >= FirstWheelButton and <= LastWheelButton)
+            return true;
+        if (input->Device == input->Source)
+            return input->Device == _pen;
+        if (input->Kind == ButtonPress && input->Source != _pen)
+            ReportIfIgnored(input->Button);
+        return true;
+    }
+
+    /// <summary>Called while SDL processes the movement that <see cref="IsWanted"/> has just let through.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool NotePen(nint _, SDL_Event* e)
+    {
+        if (e->Type == SDL_EventType.SDL_EVENT_PEN_MOTION)
+            _pen = _moved;
+        return true;
+    }
+
+    /// <summary>If another program received a button's last release, SDL believes that the button is still down, and ignores its next press.</summary>
+    private static void ReportIfIgnored(int button)
+    {
+        float x, y;
+        if (((int)SDL_GetMouseState(&x, &y) & (1 << (button - 1))) == 0)
+            return;
+        var press = new SDL_Event
+        {
+            button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)button, down = true, x = x, y = y },
+        };
+        SDL_PushEvent(&press);
     }
 
     /// <summary>XGenericEventCookie of Xlib.</summary>
@@ -54,10 +93,10 @@ internal static unsafe class X11Clicks
         public readonly int Kind;
         private readonly nuint _time;
 
-        /// <summary>The pointer, or the mouse itself.</summary>
+        /// <summary>The pointer, or the device itself.</summary>
         public readonly int Device;
 
-        /// <summary>Always the mouse.</summary>
+        /// <summary>Always the device.</summary>
         public readonly int Source;
 
         public readonly int Button;

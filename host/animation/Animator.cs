@@ -57,7 +57,8 @@ public sealed class Animator : Component
         if (_parameters.GetValueOrDefault(parameter) == value)
             return;
         _parameters[parameter] = value;
-        _entering = States?.FindEnteredBy(parameter, value) ?? _entering;
+        if (States?.FindEnteredBy(parameter, value) is { } entering)
+            _entering = entering == Step ? null : entering; // a parameter that changes back within a frame restarts nothing
     }
 
     /// <summary>Selects the state that this parameter leads to, without changing the parameter.</summary>

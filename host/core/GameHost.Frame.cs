@@ -109,7 +109,10 @@ public sealed partial class GameHost
                         break;
                     _hasFocus = !_hasFocus;
                     if (!_hasFocus)
+                    {
                         Keys.ReleaseAll();
+                        PointerRouter.Queue(e);
+                    }
                     Life.CallOnFocus(_hasFocus);
                     break;
                 case WindowEventKind.Minimised or WindowEventKind.Restored:

@@ -67,6 +67,12 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
 
     private void Take(in WindowEvent e)
     {
+        if (e.Kind == WindowEventKind.FocusLost)
+        {
+            if (pointer.IsDown)
+                LetGo(); // another program may receive the release
+            return;
+        }
         bool isPress = e is { Kind: WindowEventKind.PointerDown, Code: 0 }, isFromOther = pointer.IsDown && e.Device != _device;
         if (isPress && _pressed[0] is not null)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SDL;
 using Zorlane.Host;
 using static SDL.SDL3;
@@ -27,6 +28,22 @@ public sealed class PlayerTests
         // Copies of a click would arrive right after it.
         test.Step(10);
         Assert.That(clicks, Is.EqualTo(Clicks));
+    }
+
+    [Test]
+    public void TheFirstClickAfterALostReleaseArrives()
+    {
+        using var test = new WindowHost();
+        var button = test.Read("""{ "name": "button", "at": [1, 2], "Rectangle": { "Size": [1, 1] }, "Button": {} }""").Get<Button>()!;
+        int clicks = 0;
+        button.Clicked += () => clicks++;
+        test.Step(3);
+        test.Act("mousemove --window %1 XY mousedown 1", button.Object);
+        test.StepUntil(() => test.Host.Pointer.IsDown);
+        test.Act("windowunmap --sync %1 mouseup 1 windowmap --sync %1 click 1");
+        test.StepUntil(() => clicks > 0);
+        test.Step(10);
+        Assert.That(clicks, Is.EqualTo(1));
     }
 
     [Test]
@@ -70,6 +87,26 @@ public sealed class PlayerTests
     {
         var e = new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } };
         SDL_PushEvent(&e);
+    }
+
+    [Test]
+    public void TheGameKnowsWhereARestingPointerIs()
+    {
+        using var test = new WindowHost();
+        test.Step(2);
+        test.Act("windowmove --sync %1 0 0 mousemove 100 200");
+        ExpectPointer(200);
+        test.Act("windowsize --sync %1 540 700 windowmove --sync %1 0 20");
+        ExpectPointer(180);
+        test.Act("mousedown 1");
+        test.StepUntil(() => test.Host.Pointer.IsDown);
+        test.Act("windowsize --sync %1 540 900 windowmove --sync %1 0 50");
+        ExpectPointer(150);
+        test.Act("mouseup 1");
+        test.StepUntil(() => !test.Host.Pointer.IsDown);
+        ExpectPointer(150);
+
+        void ExpectPointer(int fromTop) => test.StepUntil(() => test.Host.Pointer.Pixels == new Vector2(100.5f, test.Host.Screen.Height - fromTop - 0.5f));
     }
 
     [Test]

@@ -81,8 +81,8 @@ public abstract partial class LuStatePuzzleBase
     /// <summary>Whether there is a gem for the shifter.</summary>
     protected bool HasReelGem() => Logic.Reels.CountGemGroups(_isReelGem, onlyGemLevel: false) > 0;
 
-    /// <summary>Marks the possible targets of a reel's gem, or removes the marks. Returns false if there are none.</summary>
-    protected bool HighlightColumn(int column, bool highlighted)
+    /// <summary>Marks the possible targets of a reel's gem. Returns false if there are none.</summary>
+    protected bool HighlightColumn(int column)
     {
         bool hasSquare = false;
         for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
@@ -91,10 +91,19 @@ public abstract partial class LuStatePuzzleBase
             if (!CanBeTarget(square) || (LuGameConfig.Instance.GetHighlightValidMoves() && Logic.GetMoveType(square) == MoveType.Illegal))
                 continue;
             hasSquare = true;
-            var marker = _puzzleBoardView.GetSquareAnimator(column, y, 0).ColumnSelectionAnimator;
-            (highlighted ? marker.StartTransitionIn() : marker.StartTransitionOut()).Forget();
+            _puzzleBoardView.GetSquareAnimator(column, y, 0).ColumnSelectionAnimator.StartTransitionIn().Forget();
         }
         return hasSquare;
+    }
+
+    /// <summary>Removes the marks from a column, also where a square has stopped being a possible target.</summary>
+    protected void DehighlightColumn(int column)
+    {
+        for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
+        {
+            if (_puzzleBoardView.GetSquareAnimator(column, y, 0).ColumnSelectionAnimator is { IsIn: true } marker)
+                marker.StartTransitionOut().Forget();
+        }
     }
 
     /// <summary>Removes the marks from the column that the player aimed at from its reel.</summary>
@@ -102,7 +111,7 @@ public abstract partial class LuStatePuzzleBase
     {
         if (_puzzleReelView.HighlightedColumn < 0)
             return;
-        HighlightColumn(_puzzleReelView.HighlightedColumn, highlighted: false);
+        DehighlightColumn(_puzzleReelView.HighlightedColumn);
         _puzzleReelView.HighlightedColumn = -1;
     }
 

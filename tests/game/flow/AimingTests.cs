@@ -1,4 +1,5 @@
 using Lumbrel.Flow;
+using Lumbrel.Rules;
 using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
 
 namespace Lumbrel.Tests.Flow;
@@ -108,7 +109,9 @@ public sealed class AimingTests
             _game.Step(2);
             _game.Test.SetPressed(false);
             _game.Step(2);
-            Assert.That((_game.State, _game.Reels.HighlightedColumn), Is.EqualTo((LuStateWaitingForAction.Name, marked)));
+            bool isMarked = _game.Board.GetSquareAnimator(1, 5, 0).ColumnSelectionAnimator.IsIn;
+            Assert.That((_game.State, _game.Reels.HighlightedColumn, isMarked), Is.EqualTo((LuStateWaitingForAction.Name, marked, marked == 1)));
+            _game.Logic.BoardButtonStates[1, 5] = LuGameLogic.UIElementState.Disabled; // its mark has to go all the same
         }
     }
 

@@ -113,6 +113,16 @@ public sealed class PointerTests
         }
     }
 
+    /// <summary>The release may never come, or only on return at the pointer's new place.</summary>
+    [Test]
+    public void APressEndsWhenThePlayerChangesToAnotherProgram()
+    {
+        foreach (var kind in (WindowEventKind[])[WindowEventKind.PointerDown, WindowEventKind.FocusLost, WindowEventKind.FocusGained])
+            Send(kind, "a");
+        Send(WindowEventKind.PointerUp, "b");
+        Assert.That(_events.TakeAll(), Is.EqualTo("a Enter, a Down, a Exit, a Up, b Enter"));
+    }
+
     [Test]
     public void OtherButtonsHaveTheirOwnPress()
     {
