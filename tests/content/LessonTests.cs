@@ -136,6 +136,21 @@ public sealed class LessonTests
         Assert.That(Read(), Is.Empty);
     }
 
+    /// <summary>In a tall window it lies on the board.</summary>
+    [Test]
+    public void APressOnAnExplanationHitsNothingBehindIt()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S13");
+        game.MeetGoal();
+        game.Wait(1f);
+        var text = game.Test.FindDrawn("Second/Look")!.Value;
+        var hidden = ShippedGame.FindMoves().First(move => game.Test.Host.Screen.Find(ShippedGame.FindButton(move).Object.Transform).Y is var y && y > text.Y && y < text.Y + text.Height);
+        game.Click(ShippedGame.FindButton(hidden));
+        game.Wait(1f);
+        Assert.That((Read(), game.State, ShippedGame.Logic.Reels.GetGemAt(hidden.X, 0, 0) is null), Is.EqualTo(("", LuStateWaitingForAction.Name, false)));
+    }
+
     [Test]
     public void ExplanationTurnsBackWhereAnEarlyShotMeetsIt()
     {
