@@ -30,16 +30,17 @@ internal static class StackCheck
             foreach (var piece in gem.Pieces)
             {
                 Require(seen.Add(piece), $"One piece belongs to two gems: {piece.DebugIdentifier}.");
-                Require(z == GetLayer(piece), $"{piece.DebugIdentifier} lies on layer {z}.");
+                Require(z == GetLayer(piece, z), $"{piece.DebugIdentifier} lies on layer {z}.");
             }
             above = z;
         }
     }
 
-    private static int GetLayer(LuGemPiece piece) => piece.DebugIdentifier switch
+    private static int GetLayer(LuGemPiece piece, int found) => piece.DebugIdentifier switch
     {
         "FrogMaker" => -1,
-        "Chomper" or "ChomperStealth" => -2,
+        "Chomper" => -2,
+        "ChomperStealth" when found != 0 => -2, // levels may also put it among the gems
         "Grass" => -4,
         "Totem" or "TotemTopLeft" or "TotemRemainder" => -5,
         "Tile" => -6,

@@ -39,7 +39,7 @@ try
 }
 catch (Exception e) when (Files.IsUnavailable(e))
 {
-    return End(CannotStart, $"{Title} can't keep its data in {folder}: {e.Message.TrimEnd('.')}.");
+    return End(CannotStart, $"{Title} can't keep its data in {folder}: {Shorten(e.Message)}.");
 }
 if (!data.TryTake())
     return End(CannotStart, $"{Title} is already running.");
@@ -66,10 +66,13 @@ using (window)
     (exitCode, hasArrived) = PlayGame();
 patience?.Dispose();
 if (notSaved is not null)
-    return End(NotSaved, $"{Title} couldn't save all that you played in {folder}: {notSaved.TrimEnd('.')}.");
+    return End(NotSaved, $"{Title} couldn't save all that you played in {folder}: {Shorten(notSaved)}.");
 if (exitCode != 0)
     End(exitCode, logFile is null ? $"{Title} had to stop, and couldn't write a log in {folder}." : $"{Title} had to stop; the reason is in {logFile}.");
 return hasArrived ? exitCode : NotArrived;
+
+// The system's reasons may end with the name of a temporary file: "There is not enough space on the disk. : 'C:\…'".
+static string Shorten(string reason) => reason.Split(" : '")[0].TrimEnd('.');
 
 // A message box would keep the system from shutting down.
 int End(int code, string reason)
@@ -126,13 +129,14 @@ int End(int code, string reason)
 
     var playTest = options.IsPlayTest ? new PlayTest(host, Console.Out) : null;
     var startTest = options.IsStartTest ? new StartTest(host, Console.Out) : null;
+    var place = window.Place;
     window.Frame = seconds =>
     {
         startTest?.Look();
         playTest?.Look();
         if (Volatile.Read(ref isAskedToEnd))
             host.Quit();
-        return host.Step(seconds);
+        return Step(seconds);
     };
     try
     {
@@ -144,7 +148,7 @@ int End(int code, string reason)
     {
         // The game can't go on, but its last step still saves.
         host.Quit();
-        host.Step(0);
+        Step(0);
         throw;
     }
     finally
@@ -154,13 +158,21 @@ int End(int code, string reason)
     }
     window.Frame = null;
 
-    if (options.Size.Width == 0)
-        window.Place.Write(data.WindowPlace);
-
     // All is saved. A driver or a disk that doesn't respond any more must not keep the program open.
     patience = new Timer(_ => Environment.Exit(playTest is { HasSucceeded: false } ? NotArrived : host.ExitCode), null, MostMillisecondsToClose, Timeout.Infinite);
     window.Hide();
     return (host.ExitCode, playTest is not { HasSucceeded: false });
+
+    // The last step saves everything, also the window's size: when the system shuts down, the program ends with it.
+    bool Step(double seconds)
+    {
+        bool isPlayed = host.Step(seconds);
+        if (!host.IsMinimised) // a minimised window has forgotten that it was maximised
+            place = window.Place;
+        if (!isPlayed && options.Size.Width == 0)
+            place.Write(data.WindowPlace);
+        return isPlayed;
+    }
 }
 
 // A published program has its package beside it; a build uses that of the repository.

@@ -32,7 +32,8 @@ internal sealed class Film : IDisposable
           --match A=1,B=2 sets parameters of the match: OverrideSpins=1 soon shows the offer of another spin, SpinCost=9000 its price
 
         Steps, one after the other:
-          3,4             press this column and row; "hold:3,4" keeps it pressed until "release", "point:3,4" only points there
+          3,4             press this column and row; "hold:3,4" keeps it pressed until "release", "point:3,4" only points there.
+                          Row 8 is the reels.
           20              wait for so many frames of 1/60 s
           next            wait for the player's next turn; "until:STATE" waits for another state, as printed while filming
           spin pause end  press the button with this name; "press:NAME" presses any other button or switch ("press:Next/Card" the one in "Next"), "key:Escape" a key
@@ -426,8 +427,12 @@ internal sealed class Film : IDisposable
         return FindSquare((int)numbers[0], (int)numbers[1]);
     }
 
-    private static SceneObject FindSquare(int column, int row) => ShippedGame.View<LuBoardView>().Buttons
-        .First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == column && place.Y == row).Object;
+    private static SceneObject FindSquare(int column, int row)
+    {
+        var board = ShippedGame.View<LuBoardView>();
+        var (view, y) = row < board.Dimensions.Y ? (board, row) : (ShippedGame.View<LuReelView>(), 0);
+        return view.Buttons.First(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == column && place.Y == y).Object;
+    }
 
     /// <summary>Replaces the pieces on a square.</summary>
     private static void Lay(string what)

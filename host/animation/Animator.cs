@@ -57,7 +57,8 @@ public sealed class Animator : Component
         if (_parameters.GetValueOrDefault(parameter) == value)
             return;
         _parameters[parameter] = value;
-        _entering = States?.FindEnteredBy(parameter, value) ?? _entering;
+        if (States?.FindEnteredBy(parameter, value) is { } entering)
+            _entering = _entering is not null && entering == Step ? null : entering; // a change that is taken back restarts nothing
     }
 
     /// <summary>Selects the state that this parameter leads to, without changing the parameter.</summary>

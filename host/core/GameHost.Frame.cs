@@ -9,7 +9,7 @@ public sealed partial class GameHost
     private bool _hasFocus;
 
     /// <summary>While the window is minimised, no time passes and no sound plays.</summary>
-    internal bool IsMinimised { get; private set; }
+    public bool IsMinimised { get; private set; }
 
     /// <summary>True once the game was asked to end.</summary>
     internal bool IsEnding => _quits;

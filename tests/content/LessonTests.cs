@@ -32,6 +32,24 @@ public sealed class LessonTests
         Assert.That(ShippedGame.FindMoves(), Has.Count.GreaterThan(1));
     }
 
+    /// <summary>The finger may stray from the reel's column.</summary>
+    [TestCase(3, 4, "Seven or")]
+    [TestCase(0, 3, "Tap here")]
+    public void FirstShotCanOnlyBeDraggedFromItsReel(int reel, int column, string said)
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S01");
+        game.Spin();
+        game.Test.PointAt(ShippedGame.View<LuReelView>().Buttons[reel].Object);
+        game.Test.SetPressed(true);
+        game.Step();
+        game.Test.PointAt(ShippedGame.View<LuBoardView>().Buttons.Single(button => button.Object.Get<LuBoardButtonTraits>() is { Y: 3 } place && place.X == column).Object);
+        game.Step();
+        game.Test.SetPressed(false);
+        game.Wait(4f);
+        Assert.That((Read(), ShippedGame.Logic.Reels.GetGemAt(reel, 0, 0) is null), Is.EqualTo((said, said == "Seven or")));
+    }
+
     [Test]
     public void BubbleStandsBesideWhatItPointsAtWhenTheWindowChanges()
     {
@@ -90,6 +108,63 @@ public sealed class LessonTests
             game.FinishMatch();
         }
         Assert.That(said, Is.EqualTo(new[] { "Shoot a", "", "", "" }));
+    }
+
+    /// <summary>An explanation may cover the board, but not the offer of a spin, and only until the player acts or needs a hint.</summary>
+    [TestCase("a refused shot")]
+    [TestCase("a hint")]
+    [TestCase("a spin")]
+    public void ExplanationGivesWayTo(string what)
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S13");
+        game.MeetGoal();
+        game.Test.Resize(1280, 720);
+        ShippedGame.Logic.Board.AddScore(10000, LuBoard.ScoreCategory.PlayGems);
+        var hud = ShippedGame.View<LuPuzzleHudView>();
+        hud.EnablePayForSpinsUI(doShow: true, spinCost: 0, canAffordSpin: true).Dispose();
+        game.Wait(1f);
+        var offer = game.Test.FindDrawn("Offer/Ticket")!.Value;
+        Assert.That(game.Test.FindDrawn("Second/Look")!.Value.Y, Is.GreaterThan(offer.Y + offer.Height));
+        if (what == "a refused shot")
+            game.Click(ShippedGame.View<LuBoardView>().Buttons.First(static button => button.Object.Get<LuBoardButtonTraits>() is { } place && ShippedGame.Logic.GetMoveType(new(place.X, place.Y)) == LuGameLogic.MoveType.Illegal));
+        else if (what == "a spin")
+            game.Click(hud.PayForSpinsButton);
+        else
+            game.Wait(LuGameLogic.DefaultHintDuration);
+        game.Wait(0.5f);
+        Assert.That(Read(), Is.Empty);
+    }
+
+    /// <summary>In a tall window it lies on the board.</summary>
+    [Test]
+    public void APressOnAnExplanationHitsNothingBehindIt()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S13");
+        game.MeetGoal();
+        game.Wait(1f);
+        var text = game.Test.FindDrawn("Second/Look")!.Value;
+        var hidden = ShippedGame.FindMoves().First(move => game.Test.Host.Screen.Find(ShippedGame.FindButton(move).Object.Transform).Y is var y && y > text.Y && y < text.Y + text.Height);
+        game.Click(ShippedGame.FindButton(hidden));
+        game.Wait(1f);
+        Assert.That((Read(), game.State, ShippedGame.Logic.Reels.GetGemAt(hidden.X, 0, 0) is null), Is.EqualTo(("", LuStateWaitingForAction.Name, false)));
+    }
+
+    [Test]
+    public void ExplanationTurnsBackWhereAnEarlyShotMeetsIt()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S13");
+        game.MeetGoal();
+        game.Step();
+        game.BeginMove(new ZoRandomGenerator(1));
+        for (int frame = 0; frame < 10; frame++)
+        {
+            Assert.That(game.Test.FindDrawn("Second/Look") is { X: < 200f }, Is.False, $"it jumps to its place in frame {frame}");
+            game.Step();
+        }
+        Assert.That(Read(), Is.Empty);
     }
 
     /// <summary>Neither the bubble nor the dark background of the ending may stay over the menu.</summary>

@@ -103,14 +103,15 @@ public sealed class OfferTests : ShippedGameTest
     }
 
     /// <summary>Players who buy often know the place, and press there before the button has unfolded.</summary>
-    [Test]
-    public void BuyTakesAPressThatFollowsOneMadeTooEarly()
+    [TestCase(0.4f, 0.5f)]
+    [TestCase(0.6f, 0.15f)]
+    public void BuyTakesAPressThatFollowsOneMadeTooEarly(float seconds, float later)
     {
         Offer(540, 960);
-        _game.Wait(0.4f);
+        _game.Wait(seconds);
         _game.Click(_hud.PayForSpinsButton);
         Assert.That(_game.State, Is.EqualTo(LuStateWaitingForAction.Name), "the button isn't there yet");
-        _game.Wait(0.5f);
+        _game.Wait(later);
         _game.Click(_hud.PayForSpinsButton);
         Assert.That(_game.State, Is.EqualTo(LuStateSpinning.Name));
     }

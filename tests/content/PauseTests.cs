@@ -49,5 +49,24 @@ public sealed class PauseTests : ShippedGameTest
         Assert.That(_game.State, Is.EqualTo(LuStateWaitingForAction.Name));
     }
 
+    /// <summary>Pause is pressed just as the window comes back.</summary>
+    [Test]
+    public void ADialogOpenedOnReturningIsPauseEnough()
+    {
+        _game.BeginLevel("S12");
+        _game.Spin();
+        var hud = ShippedGame.View<LuPuzzleHudView>();
+        _game.Test.PointAt(hud.PauseButton.Object);
+        _game.Test.SetPressed(true);
+        _game.Step();
+        _game.Test.Send(new(WindowEventKind.Minimised));
+        _game.Step();
+        _game.Test.Send(new(WindowEventKind.Restored));
+        _game.Test.SetPressed(false);
+        _game.RunUntil("Pause Dialog");
+        _game.Click(ShippedGame.View<LuPauseDialogView>().ActionButton!, next: LuStateWaitingForAction.Name);
+        Assert.That(hud.PauseResumePanel.Active, Is.False);
+    }
+
     private static (float Left, float Bottom, float Right, float Top) Measure(Zorlane.Host.Rect area) => (area.X, area.Y, area.X + area.Width, area.Y + area.Height);
 }

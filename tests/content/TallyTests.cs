@@ -124,6 +124,25 @@ public sealed class TallyTests : ShippedGameTest
         Assert.That(ReadSavedProfile().AllTimeBestScore.Value, Is.EqualTo(score ?? 1));
     }
 
+    /// <summary>The rules are a puzzle state above another one. They open in the frame in which the time runs out.</summary>
+    [Test]
+    public void AMatchClosedWhileItsRulesAreShownIsReportedOnce()
+    {
+        _game.BeginLevel("S01");
+        _game.Spin();
+        var hud = ShippedGame.View<LuPuzzleHudView>();
+        _game.Test.PointAt(hud.GoalListButton.Object);
+        _game.Test.SetPressed(true);
+        while (hud.PuzzleTimer.GetRemainingTime() >= 0.25f)
+            _game.Test.Step(seconds: 0.25);
+        _game.Test.SetPressed(false);
+        _game.Test.Step(seconds: 0.3);
+        Assert.That(_game.State, Is.EqualTo(LuStateShowingLevelRules.Name));
+        _game.Test.Send(new(WindowEventKind.CloseAsked));
+        _game.Step();
+        Assert.That(_game.Test.Asked, Has.One.StartsWith("ReportFinalScore"));
+    }
+
     [TestCase(false)]
     [TestCase(true, TestName = "The last goal is met, and the move isn't over yet")]
     public void AWonMatchCountsBeforeItsCelebration(bool isMoving)

@@ -116,6 +116,7 @@ public abstract class ZoPlayerData : ZoConfigFile
 
     private void LoadSavedCopy(bool verbose)
     {
+        DecodeException = null; // of an earlier attempt: the file may be gone by now
         TryLoadLocalCopy(_mainPath, ZoValueSource.AppBundle, verbose);
         _isSavedCopyUnread = Files.IsUnavailable(DecodeException?.InnerException);
         bool isUseless = DecodeException is not null;

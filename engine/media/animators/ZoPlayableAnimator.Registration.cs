@@ -59,7 +59,11 @@ public partial class ZoPlayableAnimator
     {
         var behaviour = playableAsset.CreateStandaloneBehaviour(Object);
         if (playableAsset.BindingMode != ZoPlayableAsset.GenericBindingMode.BindInCode && HasBindingAtIndex(genericBindings, 0, out var binding))
-            behaviour.GenericBinding = binding;
+        {
+            // Content can only name an object, even for a clip that needs its transform.
+            bool needsTransform = playableAsset.GenericBindingType == typeof(Transform);
+            behaviour.GenericBinding = needsTransform && binding is SceneObject target ? target.Transform : binding;
+        }
         return AddZoPlayableAnimation(new ZoPlayableAnimation(animationName, behaviour, playableAsset));
     }
 

@@ -11,6 +11,12 @@ public sealed partial class ZoSoundManager
     private const double BeatWithoutMusic = 0.1;
     private const int MostHits = 3;
 
+    /// <summary>
+    /// The highest one: when too many sounds play at once, the oldest of those with the lowest priority fall silent. That would be the
+    /// music.
+    /// </summary>
+    private const int MusicPriority = 0;
+
     private readonly Voice?[] _streamedMusicSources = new Voice?[2];
     private List<PooledVoice.VoiceUse>? _musicalHitSources;
     private ZoMusicGroup? _musicGroup;
@@ -32,7 +38,7 @@ public sealed partial class ZoSoundManager
         get
         {
             var source = FillSlot(_flip);
-            source.Group = _musicMixerGroup;
+            MakeMusic(source);
             source.Loops = true;
             return source;
         }
@@ -132,7 +138,7 @@ public sealed partial class ZoSoundManager
     public void PlayMusicalOneShot(Voice source)
     {
         source.Volume = FillSlot(_flip).Volume;
-        source.Group = _musicMixerGroup;
+        MakeMusic(source);
         if (source.Sound.IsAlive())
             source.Play();
     }
@@ -146,6 +152,12 @@ public sealed partial class ZoSoundManager
         source.Volume = group.Volume;
         source.Pitch = 1f;
         source.Play();
+    }
+
+    private void MakeMusic(Voice source)
+    {
+        source.Group = _musicMixerGroup;
+        source.Priority = MusicPriority;
     }
 
     private Voice FillSlot(int slot)
@@ -210,7 +222,7 @@ public sealed partial class ZoSoundManager
         source.Sound = sound;
         source.Volume = group.Volume;
         source.Position = 0f;
-        source.Group = _musicMixerGroup;
+        MakeMusic(source);
         source.Pitch = 1f;
         source.Loops = loop;
         source.PlayAt(start);

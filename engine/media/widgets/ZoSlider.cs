@@ -87,8 +87,11 @@ public class ZoSlider : ZoLoopBehaviour
         StopUpdateLoop();
     }
 
+    /// <summary>Returns the seconds until the slide ends, or 0 if there is none.</summary>
     public float GetRemainingSlideTime()
     {
+        if (!IsSliding())
+            return 0;
         float distance = Vector2.Distance(_source, _destination);
         return distance < float.Epsilon ? 0 : Math.Max(0, distance / SlideSpeed - (_lap.Now - _startTime));
     }

@@ -50,6 +50,10 @@ public abstract partial class LuStatePuzzleBase
         }
     }
 
+    /// <summary>Whether the player can aim at a square: it exists, and the level's events allow it to be pressed.</summary>
+    protected bool CanBeTarget(ZoPointInt2d square) =>
+        IsUsable(Logic.BoardButtonStates[square.X, square.Y], ruled: true) && !LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(square.X, square.Y, 0));
+
     /// <summary>Enables or disables the spin button without waiting for its animation.</summary>
     protected void SetSpinButton(bool ruled) =>
         (IsUsable(Logic.SpinButtonState, ruled) ? _puzzleHudView.EnableSpinButton() : _puzzleHudView.DisableSpinButton()).Forget();
@@ -77,21 +81,29 @@ public abstract partial class LuStatePuzzleBase
     /// <summary>Whether there is a gem for the shifter.</summary>
     protected bool HasReelGem() => Logic.Reels.CountGemGroups(_isReelGem, onlyGemLevel: false) > 0;
 
-    /// <summary>Marks the possible targets of a reel's gem, or removes the marks. Returns false if there are none.</summary>
-    protected bool HighlightColumn(int column, bool highlighted)
+    /// <summary>Marks the possible targets of a reel's gem. Returns false if there are none.</summary>
+    protected bool HighlightColumn(int column)
     {
         bool hasSquare = false;
         for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
         {
-            if (LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(column, y, 0)))
-                continue;
-            if (LuGameConfig.Instance.GetHighlightValidMoves() && Logic.GetMoveType(new ZoPointInt2d(column, y)) == MoveType.Illegal)
+            var square = new ZoPointInt2d(column, y);
+            if (!CanBeTarget(square) || (LuGameConfig.Instance.GetHighlightValidMoves() && Logic.GetMoveType(square) == MoveType.Illegal))
                 continue;
             hasSquare = true;
-            var marker = _puzzleBoardView.GetSquareAnimator(column, y, 0).ColumnSelectionAnimator;
-            (highlighted ? marker.StartTransitionIn() : marker.StartTransitionOut()).Forget();
+            _puzzleBoardView.GetSquareAnimator(column, y, 0).ColumnSelectionAnimator.StartTransitionIn().Forget();
         }
         return hasSquare;
+    }
+
+    /// <summary>Removes the marks from a column, also where a square has stopped being a possible target.</summary>
+    protected void DehighlightColumn(int column)
+    {
+        for (int y = 0; y < Logic.Board.Dimensions.Y; y++)
+        {
+            if (_puzzleBoardView.GetSquareAnimator(column, y, 0).ColumnSelectionAnimator is { IsIn: true } marker)
+                marker.StartTransitionOut().Forget();
+        }
     }
 
     /// <summary>Removes the marks from the column that the player aimed at from its reel.</summary>
@@ -99,7 +111,7 @@ public abstract partial class LuStatePuzzleBase
     {
         if (_puzzleReelView.HighlightedColumn < 0)
             return;
-        HighlightColumn(_puzzleReelView.HighlightedColumn, highlighted: false);
+        DehighlightColumn(_puzzleReelView.HighlightedColumn);
         _puzzleReelView.HighlightedColumn = -1;
     }
 

@@ -48,8 +48,10 @@ public abstract partial class LuStatePuzzleBase
         // The move that meets the last goal has won the match, even if the player doesn't wait for its end.
         if (Logic.IsAboutToWin())
             Logic.CheckGameOver().Dispose();
-        if (!HasEnded)
+        // The level's rules are a puzzle state above another one, and both are told.
+        if (!HasEnded || _controller.IsReported)
             return;
+        _controller.IsReported = true;
         CountResult();
         Host.Services.Tournament.ReportFinalScore(Logic.Board.Score);
     }

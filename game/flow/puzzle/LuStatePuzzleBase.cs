@@ -47,6 +47,13 @@ public abstract partial class LuStatePuzzleBase : ZoState
         return ZoYield.ContinueImmediately;
     }
 
+    public override void DoPause(string nextStateName)
+    {
+        // A player who opens a dialog right after returning needs no second pause behind it.
+        _triggerPauseOnResume = false;
+        base.DoPause(nextStateName);
+    }
+
     public override ZoYieldInstruction? DoResume(string prevStateName, object? dataFromPrevState)
     {
         TakeButtons();

@@ -17,8 +17,8 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
     /// <summary><see cref="ZoPointInt2d.Min"/>: none.</summary>
     private ZoPointInt2d _targetPoint;
 
-    /// <summary>The power-up that the finger has left. Until it returns there, nothing can be chosen.</summary>
-    private ZoPointInt2d? _givenUp;
+    /// <summary>The power-up that was pressed. Leaving it cancels the move: nothing else can be chosen until the finger returns.</summary>
+    private ZoPointInt2d? _pressedPowerUp;
 
     private bool HasTarget => _targetPoint != ZoPointInt2d.Min;
 
@@ -28,6 +28,7 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
     {
         var answer = base.DoStart(prevStateName, dataFromPrevState);
         _targetPoint = (ZoPointInt2d)dataFromPrevState!;
+        _pressedPowerUp = Logic.IsTappable(_targetPoint) ? _targetPoint : null;
         _preview = new LuMovePreview(Logic, _puzzleBoardView, _puzzleReelView);
         StartLoop(ShakeGemsAfterDelay, "Show potential move after delay", immediateFirstStep: false, ZoLoopPhase.Update);
         WatchTime();
@@ -60,8 +61,8 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
             return ZoYield.ContinueImmediately;
         if (HasTarget && square != _targetPoint)
             DropTarget();
-        bool canBeChosen = _givenUp is null || _givenUp == square;
-        if (canBeChosen && !LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(square.X, square.Y, 0)))
+        bool canBeChosen = _pressedPowerUp is null || _pressedPowerUp == square;
+        if (canBeChosen && CanBeTarget(square))
         {
             _targetPoint = square;
             _preview.Start(square);
@@ -85,8 +86,6 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
 
     private void DropTarget()
     {
-        if (Logic.GetMoveType(_targetPoint) == MoveType.TriggerTappable)
-            _givenUp = _targetPoint;
         _preview.Stop().Forget();
         if (_preview.CanAimAt(_targetPoint))
             _preview.LetGo(_targetPoint.X);

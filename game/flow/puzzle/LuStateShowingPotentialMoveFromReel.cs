@@ -23,6 +23,7 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
     private bool _hasLeftInitialReel;
     private bool _shouldDehighlightOnClick;
     private bool _placementGuideVisible;
+    private bool _isColumnMarked = true;
 
     private bool HasTarget => _targetPoint != ZoPointInt2d.Min;
 
@@ -36,13 +37,15 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         _pinnedColumn = (int)dataFromPrevState!;
         _preview = new LuMovePreview(Logic, _puzzleBoardView, _puzzleReelView);
         _mousePosition = GetPointer();
+        _puzzleBoardView.EnableButtons(); // the finger's row counts, even where it crosses squares that can't be pressed
         StartLoop(CheckForMouseMotion, "Check for mouse motion", immediateFirstStep: false, ZoLoopPhase.Update);
+        StartLoop(MarkColumn, "Mark column", immediateFirstStep: false, ZoLoopPhase.Update);
         WatchTime();
 
         _shouldDehighlightOnClick = _pinnedColumn == _puzzleReelView.HighlightedColumn;
         if (_shouldDehighlightOnClick)
             return answer;
-        if (HighlightColumn(_pinnedColumn, highlighted: true))
+        if (HighlightColumn(_pinnedColumn))
         {
             _puzzleReelView.HighlightedColumn = _pinnedColumn;
             return answer;
@@ -59,11 +62,11 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         var entered = square with { X = _pinnedColumn };
         if (HasTarget && entered != _targetPoint)
             DropTarget();
-        if (!LuBoard.MissingSquareFilter.Matches(Logic.Board.GetGemAt(entered.X, entered.Y, 0)))
+        if (CanBeTarget(entered))
         {
             _targetPoint = entered;
-            StartPreview();
-            GetTargetSquare().StartState(SquareState.RolledOver, 0f).Forget();
+            _preview.Start(_targetPoint);
+            LightUpTarget();
         }
         return ZoYield.ContinueImmediately;
     }
@@ -79,12 +82,9 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
     public override ZoYieldInstruction? DoProcessButtonPointerUp(IZoButton button)
     {
         _puzzleReelView.PlacementGuide.Hide();
-        StopPreview();
+        _preview.Stop().Forget();
         if (_hasLeftInitialReel || _shouldDehighlightOnClick)
-        {
-            HighlightColumn(_pinnedColumn, highlighted: false);
-            _puzzleReelView.HighlightedColumn = -1;
-        }
+            Dehighlight();
         if (!HasTarget)
             return StopAiming(button);
 
@@ -105,32 +105,24 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
 
     private void DropTarget()
     {
-        StopPreview();
+        _preview.Stop().Forget();
         ClearRollOver();
         if (Logic.Reels.GetGemAt(_pinnedColumn, 0, 0)?.OnCanShoot() == true)
             _preview.LetGo(_pinnedColumn);
         _targetPoint = ZoPointInt2d.Min;
     }
 
-    /// <summary>Replaces the marks on the column with a preview of the pieces that a shot would match.</summary>
-    private void StartPreview()
+    /// <summary>Under a maker there is no square to light up.</summary>
+    private void LightUpTarget()
     {
-        if (_preview.IsShowing)
-            return;
-        if (IsShot)
-            HighlightColumn(_pinnedColumn, highlighted: false);
-        _preview.Start(_targetPoint);
-    }
-
-    private void StopPreview()
-    {
-        if (_preview.IsShowing && IsShot)
-            HighlightColumn(_pinnedColumn, highlighted: true);
-        _preview.Stop().Forget();
+        if (GetTargetSquare().GetCurrentAnimationName() != nameof(SquareState.Hidden))
+            GetTargetSquare().StartState(SquareState.RolledOver, 0f).Forget();
     }
 
     private void ClearRollOver()
     {
+        if (GetTargetSquare().GetCurrentAnimationName() != nameof(SquareState.RolledOver))
+            return;
         GetTargetSquare().StartState(SquareState.RolledOverCleanup, 0f).Forget();
         GetTargetSquare().QueueState(SquareState.Visible);
     }
@@ -139,6 +131,23 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
 
     /// <summary>The finger's position at the depth of the reel's gem.</summary>
     private Vector3 GetPointer() => GetPointer(_puzzleReelView.GetViewForPosition(_pinnedColumn, 0, 0)?.CachedTransform.Position.Z ?? 0f);
+
+    /// <summary>
+    /// While the pieces that a shot would match are shown, the column has no marks. They don't change with each event, because a finger
+    /// that crosses a border leaves one square and enters another in the same frame.
+    /// </summary>
+    private ZoYieldInstruction MarkColumn()
+    {
+        bool isMarked = !HasTarget || !IsShot;
+        if (isMarked == _isColumnMarked)
+            return ZoYield.Continue;
+        _isColumnMarked = isMarked;
+        if (isMarked)
+            HighlightColumn(_pinnedColumn);
+        else
+            DehighlightColumn(_pinnedColumn);
+        return ZoYield.Continue;
+    }
 
     /// <summary>Moves the guide whenever the finger moves.</summary>
     private ZoYieldInstruction CheckForMouseMotion()

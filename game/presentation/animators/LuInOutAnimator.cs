@@ -19,6 +19,9 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
     private ZoPlayableAnimation _outClip;
     private double _initialInAnimSpeed;
 
+    /// <summary>Whether the last transition was an entry.</summary>
+    public bool IsIn { get; private set; }
+
     public enum TransitionMode
     {
         InOnly,
@@ -31,6 +34,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
 
     public ZoYieldInstruction StartTransitionIn()
     {
+        IsIn = true;
         if (Mode == TransitionMode.InReversedForOut)
             _inClip.SetSpeed(_initialInAnimSpeed);
         InAnimationSfx.Play(InDelay);
@@ -39,6 +43,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
 
     public ZoYieldInstruction StartTransitionOut()
     {
+        IsIn = false;
         if (Mode == TransitionMode.InReversedForOut)
         {
             _inClip.SetSpeed(-_initialInAnimSpeed);

@@ -34,7 +34,7 @@ public sealed class LuGemPlacementGuide : ZoEngineBehaviour
         ZoAssert.AssertIsNotNull(_renderer, context: this);
     }
 
-    protected override void DoAwake() => StartLoop(UpdatePositionAndSize, "Update Position And Size", immediateFirstStep: true, ZoLoopPhase.Update);
+    protected override void DoAwake() => StartLoop(UpdatePositionAndSize, "Update Position And Size", immediateFirstStep: true, ZoLoopPhase.LateUpdate);
 
     private ZoYieldInstruction UpdatePositionAndSize()
     {

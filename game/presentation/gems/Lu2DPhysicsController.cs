@@ -56,7 +56,7 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
 
     public bool IsRunning() => _startTime >= 0f;
 
-    public float GetRemainingRunTime() => MathF.Max(0f, Duration - (_lap.Now - _startTime));
+    public float GetRemainingRunTime() => IsRunning() ? MathF.Max(0f, Duration - (_lap.Now - _startTime)) : 0f;
 
     protected override void DoAwake()
     {

@@ -55,6 +55,9 @@ public sealed partial class LuPuzzleController
     /// <summary>The record that the final score has set, or null until the match has ended.</summary>
     public ScoreRecord? Record { get; set; }
 
+    /// <summary>Whether the game was closed after the match had ended, and the tournament has the final score.</summary>
+    public bool IsReported { get; set; }
+
     /// <summary>The rules of the level. The code that creates the controller sets them at once.</summary>
     public LuGameLogic Logic { get; set; } = null!;
 

@@ -60,7 +60,7 @@ public sealed class LuBubblePointer : ZoEngineBehaviour
     private void Align(LuConfigTalkBubble lesson, Vector3 target)
     {
         var (low, high) = FindCorners(_bubble.BubbleRect);
-        if (target.X > low.X && target.X < high.X || lesson.AlignmentTarget == TalkBubbleTarget.Center)
+        if (target.X > low.X && target.X < high.X)
             _bubble.AlignTo(lesson);
         else
             _bubble.AlignTo(target, LuTutorialBubble.AlignmentOrigin.Center);

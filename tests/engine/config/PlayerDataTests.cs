@@ -64,8 +64,9 @@ public sealed class PlayerDataTests
         Assert.That(Profile.Load("anna").Gold.Value, Is.EqualTo(2));
     }
 
-    [Test]
-    public void WaitsForAProfileThatIsInUseElsewhere()
+    [TestCase(false, 5000)]
+    [TestCase(true, 1, TestName = "A profile that was removed while it was in use is saved anew")]
+    public void WaitsForAProfileThatIsInUseElsewhere(bool isRemoved, int gold)
     {
         using var package = new TestPackage(("Config/None", "{}"));
         TestPackage.WriteLocal("PlayerData/anna", """{"Gold":5000}""");
@@ -81,9 +82,11 @@ public sealed class PlayerDataTests
             profile.Volume.Value = 2;
             Assert.That(profile.SaveIfDirty, Throws.InstanceOf<IOException>());
         }
+        if (isRemoved)
+            File.Delete(file);
         Assert.That(profile.SaveIfDirty());
         profile = Profile.Load("anna");
-        Assert.That((profile.Gold.Value, profile.Volume.Value, Directory.GetFiles(Path.GetDirectoryName(file)!).Length), Is.EqualTo((5000, 2, 1)));
+        Assert.That((profile.Gold.Value, profile.Volume.Value, Directory.GetFiles(Path.GetDirectoryName(file)!).Length), Is.EqualTo((gold, 2, 1)));
     }
 
     [Test]

@@ -1,5 +1,6 @@
 using Zorlane.Engine.Media;
 using Zorlane.Host;
+using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
 
@@ -7,6 +8,14 @@ public sealed class MusicTests : MediaTest
 {
     private ZoSoundManager _manager = null!;
     private ZoMusicGroup _group = null!;
+
+    private protected override void Prepare(PackageFolder package)
+    {
+        var tone = new float[SoundFile.Rate];
+        for (int i = 0; i < tone.Length; i++)
+            tone[i] = MathF.Sin(MathF.Tau * 480f * i / SoundFile.Rate);
+        package.Add("Assets/Tone.sound", SoundFile.Write(tone, 1, loops: true));
+    }
 
     [SetUp]
     public void StartMusic()
@@ -84,6 +93,22 @@ public sealed class MusicTests : MediaTest
         _manager.ImmediatelyStopMusic();
         Assert.That((Test.Played[1].Voice.IsPlaying, Test.Played[3].Voice.IsPlaying), Is.EqualTo((false, false)));
         Assert.That(_manager.GetTimeUntilNextBeat(), Is.GreaterThan(0.0));
+    }
+
+    [Test]
+    public void EffectsNeverSilenceTheMusic()
+    {
+        _group.MusicUnits = [MakeUnit("Tone", 120f), MakeUnit("Tone", 120f)];
+        Test.Host.Audio.RealVoices = 1;
+        _manager.PlayMusic(0, loop: true);
+        for (int unit = 1; unit >= 0; unit--)
+        {
+            _manager.PlayClip(Load<ZoAudioClip>("Click.settings"), 0f, null);
+            Step();
+            Assert.That(Test.Samples.ContainsAnyExceptInRange(-0.1f, 0.1f), Is.True);
+            _manager.SetCurrentMusic(unit, loop: true);
+            Step(5);
+        }
     }
 
     [Test]

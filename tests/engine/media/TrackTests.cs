@@ -137,6 +137,18 @@ public sealed class TrackTests : MediaTest
     }
 
     [Test]
+    public void JitterPlaysAloneOnTheObjectThatContentNames()
+    {
+        var shaker = Test.Read("""
+            { "ZoRandomJitterAnimator": { "_jitterMe": { "Animation": { "class": "ZoJitterClip", "_defaultDuration": 1 }, "_genericBindings": [ "./Gem" ] } },
+              "children": [ { "name": "Gem" } ] }
+            """);
+        shaker.Get<ZoRandomJitterAnimator>()!.StartShaking();
+        Step(2);
+        Assert.That((shaker.Transform.Position == Vector3.Zero, shaker.Transform.Children[0].Position == Vector3.Zero), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void ATimelinePlaysUnderAnAnimator()
     {
         Play("ZoTweenTrack", At(0, 0.5, $$""" "class": "ZoTweenClip", "Start": [0, 0, 0], "End": [4, 0, 0], "Curve": {{Line}} """));

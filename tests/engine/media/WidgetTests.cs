@@ -117,6 +117,11 @@ public class WidgetTests
         slider.SlideTo(-1, 0);
         _host.Step();
         Assert.That(slider.Transform.LocalPosition.X, Is.EqualTo(-1));
+
+        slider.SlideSpeed = 0.1f;
+        slider.SlideTo(3, 0);
+        slider.StopSliding();
+        Assert.That(slider.GetRemainingSlideTime(), Is.Zero);
     }
 
     [Test]

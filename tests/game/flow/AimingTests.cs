@@ -1,4 +1,5 @@
 using Lumbrel.Flow;
+using Lumbrel.Rules;
 using PieceState = Lumbrel.Presentation.LuGemPieceAnimator.AnimationState;
 
 namespace Lumbrel.Tests.Flow;
@@ -6,8 +7,8 @@ namespace Lumbrel.Tests.Flow;
 /// <summary>Tests aiming from the press to the shot, on the board and from a reel.</summary>
 public sealed class AimingTests
 {
-    // A red gem shot at (1, 2) joins two others. Beside it a dynamite, below it a hole.
-    private const string Board = "G B G B G B G / B G B G B G B / G B R R * B G / B # G B G B G / G B G B G B s / B G B G B G B / G B G B G B G / B G B G B G B";
+    // A red gem shot at (1, 2) joins two others. Beside it a dynamite, below it a hole, and at the top of its column a maker.
+    private const string Board = "G M G B G B G / B G B G B G B / G B R R * B G / B # G B G B G / G B G B G B s / B G B G B G B / G B G B G B G / B G B G B G B";
     private const string Reels = "G R P P . P G";
 
     private HeadlessGame _game = null!;
@@ -50,6 +51,7 @@ public sealed class AimingTests
     [TestCase(false, 4, 2, 3, 2, 1, 2, TestName = "Who leaves a dynamite makes no move, however far the finger slides")]
     [TestCase(true, 4, 2, 1, 2, 4, 2, TestName = "Who returns to the dynamite fires it")]
     [TestCase(true, 1, 5, 1, 2, TestName = "Who slides to a better square shoots there")]
+    [TestCase(true, 1, 5, 4, 2, 1, 2, TestName = "Who only slides across a dynamite shoots behind it")]
     public void ReleaseMovesOnlyWithATarget(bool moves, params int[] way)
     {
         string before = _game.BoardText;
@@ -85,12 +87,16 @@ public sealed class AimingTests
         _game.Test.SetPressed(true);
         _game.Step(2);
         Assert.That((_game.State, _game.Reels.HighlightedColumn), Is.EqualTo((LuStateShowingPotentialMoveFromReel.Name, 1)));
+        _game.PointAt(5, 0);
+        _game.Step(2);
         _game.PointAt(5, 2);
         _game.Step(2);
-        Assert.That((IsShaking(2, 2), _game.Board.GetSquareAnimator(1, 2, 0).GetCurrentAnimationName()), Is.EqualTo((true, "RolledOver")));
+        Assert.That((IsShaking(2, 2), SquareAt(2), SquareAt(0)), Is.EqualTo((true, "RolledOver", "Hidden")), "there is no square under the maker");
         _game.Test.SetPressed(false);
         _game.RunUntil(LuStateMatching.Name, maxSeconds: 1f);
         Assert.That((_game.Reels.HighlightedColumn, _game.Logic.Reels.GetGemAt(1, 0, 0) is null), Is.EqualTo((-1, true)));
+
+        string? SquareAt(int row) => _game.Board.GetSquareAnimator(1, row, 0).GetCurrentAnimationName();
     }
 
     [Test]
@@ -103,7 +109,9 @@ public sealed class AimingTests
             _game.Step(2);
             _game.Test.SetPressed(false);
             _game.Step(2);
-            Assert.That((_game.State, _game.Reels.HighlightedColumn), Is.EqualTo((LuStateWaitingForAction.Name, marked)));
+            bool isMarked = _game.Board.GetSquareAnimator(1, 5, 0).ColumnSelectionAnimator.IsIn;
+            Assert.That((_game.State, _game.Reels.HighlightedColumn, isMarked), Is.EqualTo((LuStateWaitingForAction.Name, marked, marked == 1)));
+            _game.Logic.BoardButtonStates[1, 5] = LuGameLogic.UIElementState.Disabled; // its mark has to go all the same
         }
     }
 

@@ -65,6 +65,19 @@ public sealed class TutorialBubbleTests : ViewTest
         Assert.That((_first.Object.Active, _second.Object.Active, _second.MainText.Text), Is.EqualTo((false, true, "Three")));
     }
 
+    [TestCase(10, "", false)]
+    [TestCase(1, "", true, TestName = "An explanation that is still sliding in stays")]
+    [TestCase(10, """, "AlignmentTarget": "SpinButton" """, true, TestName = "A lesson waits for the action that it points at")]
+    [TestCase(10, """, "ShowContinueButton": true """, true, TestName = "A text with a button waits for it")]
+    public void OnlyAnExplanationCanBeHidden(int frames, string fields, bool stays)
+    {
+        Run(""" "Text": "One" """ + fields);
+        Step(frames);
+        _manager.HideExplanation(atOnce: false);
+        Step(10);
+        Assert.That(_second.Object.Active, Is.EqualTo(stays));
+    }
+
     // Square (2, 1) of the board is at (-1, 2.5), and the screen ends at 5.
     [TestCase("Center", 0f, 2.5f)]
     [TestCase("MidTop", 0f, 1.5f)]

@@ -45,8 +45,18 @@ public sealed class AnimatorTests
         Assert.That(_animator.Current?.NormalizedTime, Is.EqualTo(0.5f).Within(1e-4f));
 
         _animator.Set(NameHash.Of("IsOn"), false);
+        _animator.Set(NameHash.Of("IsOn"), true);
+        Assert.That(_animator.Entering, Is.Null, "a change that is taken back restarts nothing");
+
+        _animator.Set(NameHash.Of("IsOn"), false);
         _test.Step();
         Assert.That(Angle, Is.Zero, "a state without a clip is the rest pose");
+
+        _animator.Set(NameHash.Of("DoShow"), true);
+        _test.Step();
+        _animator.Set(NameHash.Of("DoShow"), false);
+        _animator.Set(NameHash.Of("DoShow"), true);
+        Assert.That(_animator.Entering?.Name, Is.EqualTo(_show), "no other state was selected in between, so this one starts again");
     }
 
     [TestCase(false, 60f)]
