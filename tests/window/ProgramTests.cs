@@ -112,12 +112,15 @@ public sealed partial class ProgramTests
     {
         BlockDataFolder();
         string[] screen = Ask("getdisplaygeometry").Split(' ');
-        string inTheBox = string.Create(CultureInfo.InvariantCulture, $"mousemove {int.Parse(screen[0], CultureInfo.InvariantCulture) / 2} {int.Parse(screen[1], CultureInfo.InvariantCulture) / 3 + 10} getmouselocation");
-        string before = Ask(inTheBox);
+        int middle = int.Parse(screen[0], CultureInfo.InvariantCulture) / 2, height = int.Parse(screen[1], CultureInfo.InvariantCulture);
+
+        // SDL's own box opens in the upper half, and the one that it borrows from the desktop in the middle.
+        string[] places = [.. new[] { height / 3, height / 2 }.Select(top => string.Create(CultureInfo.InvariantCulture, $"mousemove {middle} {top + 10} getmouselocation"))];
+        string[] before = [.. places.Select(Ask)];
         using var program = Begin("");
         bool isOpen = false;
         for (int asked = 0; asked < MostQuestions && !isOpen && !program.HasExited; asked++)
-            isOpen = Ask(inTheBox) != before;
+            isOpen = !places.Select(Ask).SequenceEqual(before);
         Kill(program.Id, Terminate);
         bool hasEnded = program.WaitForExit(TimeSpan.FromMinutes(1));
         program.Kill();
