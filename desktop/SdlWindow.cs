@@ -25,8 +25,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     private readonly GCHandle _self;
     private readonly WaylandFrames? _wayland;
     private ExceptionDispatchInfo? _failure;
-    private bool _isPlaying;
-    private bool _isMinimised, _isHidden;
+    private bool _isPlaying, _isMinimised, _isHidden;
     private int _held;
 
     /// <summary>The last event of the pointer.</summary>
@@ -54,6 +53,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         if (!SDL_GetDisplayUsableBounds(display, &screen))
             screen = default;
         var (width, height) = place.FitInto(screen.w, screen.h, SDL_GetDisplayContentScale(display));
+
         // Under Wayland, setting the least size would undo the flag. Elsewhere the window would first appear small without it.
         bool maximisesLater = place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland";
         _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE

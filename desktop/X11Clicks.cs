@@ -14,7 +14,6 @@ namespace Lumbrel.Desktop;
 internal static unsafe class X11Clicks
 {
     private const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5, Motion = 6;
-
     private const int PrimaryButton = 1;
 
     /// <summary>Each notch of a wheel is a click of a button, and SDL takes those from the mouse.</summary>
