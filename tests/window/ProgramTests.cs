@@ -111,8 +111,11 @@ public sealed partial class ProgramTests
     public void WithoutATerminalAMessageBoxOpensUntilASignal()
     {
         BlockDataFolder();
-        string[] screen = Ask("getdisplaygeometry").Split(' ');
-        string inTheBox = string.Create(CultureInfo.InvariantCulture, $"mousemove {int.Parse(screen[0], CultureInfo.InvariantCulture) / 2} {int.Parse(screen[1], CultureInfo.InvariantCulture) / 3 + 10} getmouselocation");
+        int[] screen = Array.ConvertAll(Ask("getdisplaygeometry").Split(' '), static size => int.Parse(size, CultureInfo.InvariantCulture));
+        int middle = screen[0] / 2;
+
+        // The second place is for systems with a program of their own for such boxes.
+        string inTheBox = string.Create(CultureInfo.InvariantCulture, $"mousemove {middle} {screen[1] / 3 + 10} getmouselocation mousemove {middle} {screen[1] / 2} getmouselocation");
         string before = Ask(inTheBox);
         using var program = Begin("");
         bool isOpen = false;
