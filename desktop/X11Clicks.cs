@@ -15,11 +15,13 @@ internal static unsafe class X11Clicks
 {
     private const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5, Motion = 6;
 
+    private const int PrimaryButton = 1;
+
     /// <summary>Each notch of a wheel is a click of a button, and SDL takes those from the mouse.</summary>
     private const int FirstWheelButton = 4, LastWheelButton = 7;
 
-    /// <summary>The numbers of the device that moved last, and of the last pen.</summary>
-    private static int _moved, _pen;
+    /// <summary>The numbers of the device that moved last, of the last pen, and of the device that holds its primary button.</summary>
+    private static int _moved, _pen, _holding;
 
     public static void Repair()
     {
@@ -41,8 +43,8 @@ internal static unsafe class X11Clicks
             return true;
         if (input->Device == input->Source)
             return input->Device == _pen;
-        if (input->Kind == ButtonPress && input->Source != _pen)
-            ReportIfIgnored(input->Button);
+        if (input->Button == PrimaryButton && input->Source != _pen)
+            FollowPrimary(input->Source, input->Kind == ButtonPress);
         return true;
     }
 
@@ -55,17 +57,18 @@ internal static unsafe class X11Clicks
         return true;
     }
 
-    /// <summary>If another program received a button's last release, SDL believes that the button is still down, and ignores its next press.</summary>
-    private static void ReportIfIgnored(int button)
+    /// <summary>
+    /// Reports a press that SDL ignores because another program received the button's last release. SDL believes that the button is
+    /// still down.
+    /// </summary>
+    private static void FollowPrimary(int device, bool isDown)
     {
-        float x, y;
-        if (((int)SDL_GetMouseState(&x, &y) & (1 << (button - 1))) == 0)
-            return;
-        var press = new SDL_Event
-        {
-            button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)button, down = true, x = x, y = y },
-        };
-        SDL_PushEvent(&press);
+        SDL_Event press = default;
+        press.button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = PrimaryButton, down = true };
+        if (isDown && device == _holding && (SDL_GetMouseState(&press.button.x, &press.button.y) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0)
+            SDL_PushEvent(&press);
+        if (isDown || device == _holding)
+            _holding = isDown ? device : 0;
     }
 
     /// <summary>XGenericEventCookie of Xlib.</summary>

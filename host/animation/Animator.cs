@@ -58,7 +58,7 @@ public sealed class Animator : Component
             return;
         _parameters[parameter] = value;
         if (States?.FindEnteredBy(parameter, value) is { } entering)
-            _entering = entering == Step ? null : entering; // a parameter that changes back within a frame restarts nothing
+            _entering = _entering is not null && entering == Step ? null : entering; // a change that is taken back restarts nothing
     }
 
     /// <summary>Selects the state that this parameter leads to, without changing the parameter.</summary>

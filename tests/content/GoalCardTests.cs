@@ -36,16 +36,27 @@ public sealed class GoalCardTests : ShippedGameTest
         Assert.That(MathF.Abs(there.X - panel.X) + MathF.Abs(there.Y - panel.Y) + MathF.Abs(there.Height - panel.Height), Is.LessThan(12f), "pixels in the last frame of the flight");
     }
 
-    [TestCase(540, 960)]
-    [TestCase(1280, 720)]
-    public void PressOnPauseCountsUnderTheCard(int width, int height)
+    /// <summary>Frames count from the one before the card. It flies off after about 32 and is gone after 40.</summary>
+    [TestCase(540, 960, 24, 25)]
+    [TestCase(1280, 720, 24, 25)]
+    [TestCase(540, 960, 0, 10, TestName = "A press on pause counts if the card comes before the release")]
+    [TestCase(1280, 720, 35, 36, TestName = "A press on pause counts while the card flies past")]
+    [TestCase(540, 960, 35, 45, TestName = "A press on pause counts if the card has gone before the release")]
+    public void PressOnPauseCountsUnderTheCard(int width, int height, int pressed, int released)
     {
         _game.Test.Resize(width, height);
         _game.BeginLevel("S12");
-        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingGoalStart(), dataForNextState: null));
-        _game.Wait(0.8f);
-        Assert.That(_game.State, Is.EqualTo(LuStateShowingGoalStart.Name));
-        _game.Click(ShippedGame.View<LuPuzzleHudView>().PauseButton);
+        var pause = _game.Test.Host.Screen.Find(ShippedGame.View<LuPuzzleHudView>().PauseButton.Object.Transform);
+        for (int frame = 0; frame <= released; frame++)
+        {
+            if (frame == 1)
+                ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingGoalStart(), dataForNextState: null));
+            if (frame == pressed)
+                _game.Test.Send(new(WindowEventKind.PointerDown, pause));
+            if (frame == released)
+                _game.Test.Send(new(WindowEventKind.PointerUp, pause));
+            _game.Step();
+        }
         _game.RunUntil("Pause Dialog", atMost: 1f);
     }
 

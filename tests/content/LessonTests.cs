@@ -110,25 +110,45 @@ public sealed class LessonTests
         Assert.That(said, Is.EqualTo(new[] { "Shoot a", "", "", "" }));
     }
 
-    /// <summary>An explanation may cover the board, but not the offer of a spin, and only until the player presses there or needs a hint.</summary>
-    [TestCase(true)]
-    [TestCase(false)]
-    public void ExplanationGivesWay(bool isPressed)
+    /// <summary>An explanation may cover the board, but not the offer of a spin, and only until the player acts or needs a hint.</summary>
+    [TestCase("a refused shot")]
+    [TestCase("a hint")]
+    [TestCase("a spin")]
+    public void ExplanationGivesWayTo(string what)
     {
         using var game = new ShippedGame();
         game.BeginLevel("S13");
         game.MeetGoal();
         game.Test.Resize(1280, 720);
-        ShippedGame.View<LuPuzzleHudView>().EnablePayForSpinsUI(doShow: true, spinCost: 0, canAffordSpin: true).Dispose();
+        ShippedGame.Logic.Board.AddScore(10000, LuBoard.ScoreCategory.PlayGems);
+        var hud = ShippedGame.View<LuPuzzleHudView>();
+        hud.EnablePayForSpinsUI(doShow: true, spinCost: 0, canAffordSpin: true).Dispose();
         game.Wait(1f);
         var offer = game.Test.FindDrawn("Offer/Ticket")!.Value;
         Assert.That(game.Test.FindDrawn("Second/Look")!.Value.Y, Is.GreaterThan(offer.Y + offer.Height));
-        if (isPressed)
+        if (what == "a refused shot")
             game.Click(ShippedGame.View<LuBoardView>().Buttons.First(static button => button.Object.Get<LuBoardButtonTraits>() is { } place && ShippedGame.Logic.GetMoveType(new(place.X, place.Y)) == LuGameLogic.MoveType.Illegal));
+        else if (what == "a spin")
+            game.Click(hud.PayForSpinsButton);
         else
             game.Wait(LuGameLogic.DefaultHintDuration);
         game.Wait(0.5f);
         Assert.That(Read(), Is.Empty);
+    }
+
+    /// <summary>In a tall window it lies on the board.</summary>
+    [Test]
+    public void APressOnAnExplanationHitsNothingBehindIt()
+    {
+        using var game = new ShippedGame();
+        game.BeginLevel("S13");
+        game.MeetGoal();
+        game.Wait(1f);
+        var text = game.Test.FindDrawn("Second/Look")!.Value;
+        var hidden = ShippedGame.FindMoves().First(move => game.Test.Host.Screen.Find(ShippedGame.FindButton(move).Object.Transform).Y is var y && y > text.Y && y < text.Y + text.Height);
+        game.Click(ShippedGame.FindButton(hidden));
+        game.Wait(1f);
+        Assert.That((Read(), game.State, ShippedGame.Logic.Reels.GetGemAt(hidden.X, 0, 0) is null), Is.EqualTo(("", LuStateWaitingForAction.Name, false)));
     }
 
     [Test]

@@ -28,6 +28,24 @@ public sealed class MarkTests : ShippedGameTest
         Assert.That(FindSwollen(), Is.Empty);
     }
 
+    /// <summary>The hinted square may still be lit from the drag when the next turn begins.</summary>
+    [Test]
+    public void AHintComesBackAfterADragWithoutAMove()
+    {
+        _game.Wait(LuGameLogic.DefaultHintDuration);
+        var target = ShippedGame.Logic.HintTarget;
+        var reel = ShippedGame.View<LuReelView>().Buttons[target.X].Object;
+        _game.Test.PointAt(reel);
+        _game.Test.SetPressed(true);
+        _game.Step(2);
+        _game.Test.PointAt(ShippedGame.FindButton(target).Object);
+        _game.Step(2);
+        _game.Test.PointAt(reel);
+        _game.Test.SetPressed(false);
+        _game.Wait(1f);
+        Assert.That(ShippedGame.View<LuBoardView>().GetSquareAnimator(target.X, target.Y, 0).GetCurrentAnimationName(), Is.EqualTo("BeingHintedIdle"));
+    }
+
     /// <summary>A mark is created one frame before its fade begins.</summary>
     [Test]
     public void MarksDontFlashBeforeTheyFadeIn()

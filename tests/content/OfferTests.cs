@@ -24,7 +24,7 @@ public sealed class OfferTests : ShippedGameTest
         Offer(width, height);
         var button = _game.Test.FindDrawn("Spin/Body/Face")!.Value;
         var pressed = _game.Test.Host.Screen.Find(_hud.SpinButton.Object.Transform) + new Vector2(place * button.Width, 0f);
-        for (int press = 0; press < 8; press++)
+        for (int press = 0; press < 25; press++)
         {
             _game.Test.Send(new(WindowEventKind.PointerDown, pressed));
             _game.Test.Send(new(WindowEventKind.PointerUp, pressed));
@@ -103,14 +103,15 @@ public sealed class OfferTests : ShippedGameTest
     }
 
     /// <summary>Players who buy often know the place, and press there before the button has unfolded.</summary>
-    [Test]
-    public void BuyTakesAPressThatFollowsOneMadeTooEarly()
+    [TestCase(0.4f, 0.5f)]
+    [TestCase(0.6f, 0.15f)]
+    public void BuyTakesAPressThatFollowsOneMadeTooEarly(float seconds, float later)
     {
         Offer(540, 960);
-        _game.Wait(0.4f);
+        _game.Wait(seconds);
         _game.Click(_hud.PayForSpinsButton);
         Assert.That(_game.State, Is.EqualTo(LuStateWaitingForAction.Name), "the button isn't there yet");
-        _game.Wait(0.5f);
+        _game.Wait(later);
         _game.Click(_hud.PayForSpinsButton);
         Assert.That(_game.State, Is.EqualTo(LuStateSpinning.Name));
     }

@@ -69,7 +69,7 @@ internal sealed partial class ShippedGame
     }
 
     /// <summary>The button of a square, or the spin button if there is no such square.</summary>
-    private static IZoButton FindButton(ZoPointInt2d square) =>
+    public static IZoButton FindButton(ZoPointInt2d square) =>
         View<LuBoardView>().Buttons.FirstOrDefault(button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == square.X && place.Y == square.Y)
             ?? (IZoButton)View<LuPuzzleHudView>().SpinButton;
 

@@ -11,6 +11,7 @@ public abstract partial class LuStatePuzzleBase
     /// <summary>Reports an action of the player to the level's events and plays their reactions.</summary>
     protected void ReportUIAction(LuMoveResultsUIAction.Reason action, ZoPointInt2d square = default)
     {
+        _tutorialBubbleManager.HideExplanation(atOnce: true);
         Logic.OnUIAction(action, square).Dispose();
         ShowPrompts(
             Logic.TalkBubbles_UIAction, Logic.TalkBubbles_UIAction_EventNames, Logic.DimmerSlides_UIAction, Logic.CustomAnimations_UIAction,

@@ -38,7 +38,7 @@ public sealed partial class LuStateWaitingForAction
         while (!_controller.HasHintTimerFired())
             yield return ZoYield.WaitForSeconds(HintPollInterval);
 
-        _tutorialBubbleManager.HideExplanation();
+        _tutorialBubbleManager.HideExplanation(atOnce: false);
         if (Logic.HintTarget != ZoPointInt2d.Min)
         {
             ShowHint(Logic.HintTarget);
@@ -53,7 +53,7 @@ public sealed partial class LuStateWaitingForAction
     private void ShowHint(ZoPointInt2d target)
     {
         var square = _puzzleBoardView.GetSquareAnimator(target.X, target.Y, 0);
-        if (square.GetCurrentAnimationName() is not (nameof(AnimationState.Visible) or nameof(AnimationState.BeingHintedCleanup)))
+        if (square.GetCurrentAnimationName() is not (nameof(AnimationState.Visible) or nameof(AnimationState.BeingHintedCleanup) or nameof(AnimationState.RolledOverCleanup)))
             return;
         bool usesTappingHand = Logic.HintPositionMode == PositionMode.Overridden || Logic.HintTimeMode == TimeMode.Overridden;
         square.SetHintColor(Logic.GetMoveType(target) == MoveType.ShootGem ? Logic.Reels.GetGemAt(target.X, 0, 0) : null, usesTappingHand);

@@ -68,7 +68,7 @@ public sealed partial class LuStateWaitingForAction
     /// <summary>Returns null if the press has no effect.</summary>
     private ZoYieldInstruction? PressReel(int column)
     {
-        _tutorialBubbleManager.HideExplanation();
+        _tutorialBubbleManager.HideExplanation(atOnce: false);
         if (!LuGameConfig.Instance.GetAlternateInputModes())
             return null;
         if (Logic.Reels.GetGemAt(column, 0, 0) is not { } gem || !gem.OnCanShoot())
@@ -82,7 +82,7 @@ public sealed partial class LuStateWaitingForAction
     /// <inheritdoc cref="PressReel"/>
     private ZoYieldInstruction? PressSquare(ZoPointInt2d square)
     {
-        _tutorialBubbleManager.HideExplanation();
+        _tutorialBubbleManager.HideExplanation(atOnce: false);
         Dehighlight();
         var gem = Logic.Board.GetGemAt(square.X, square.Y, 0);
         if (gem?.IsTopmost(LuGemPiece.Tag.Superwild) == true && LuGameConfig.Instance.GetChooseSuperwildColor())

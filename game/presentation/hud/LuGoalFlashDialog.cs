@@ -10,6 +10,9 @@ public class LuGoalFlashDialog : LuAnimationPlayingDialogView
     [FromTemplate] public LuGoalList GoalList = null!;
     [FromTemplate] private ZoAudioClip _dialogShownAudio = null!;
 
+    /// <summary>Takes the presses beside the dialog. It belongs to another object, because it lies behind other buttons.</summary>
+    [FromTemplate] private ZoInvisibleButton? _aroundCard;
+
     public ZoAudioClip DialogShownAudio
     {
         get
@@ -18,4 +21,15 @@ public class LuGoalFlashDialog : LuAnimationPlayingDialogView
             return _dialogShownAudio;
         }
     }
+
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        if (_aroundCard is not null)
+            RegisterButton(_aroundCard);
+    }
+
+    protected override void OnSwitchedOn() => _aroundCard?.Object.Active = true;
+
+    protected override void OnSwitchedOff() => _aroundCard?.Object.Active = false;
 }

@@ -12,6 +12,9 @@ public sealed class LuTutorialBubble : LuStateAnimator<LuTutorialBubble.Animatio
     [FromTemplate] public RichLabel MainText = null!;
     [FromTemplate] public ZoInvisibleButton ContinueButton = null!;
 
+    /// <summary>While the bubble explains something, the card takes presses instead of the squares that it hides.</summary>
+    [FromTemplate] public Button? Card;
+
     /// <summary>The part that is moved to align the bubble.</summary>
     [FromTemplate] public Rectangle BubbleRect = null!;
 

@@ -30,6 +30,7 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
             SlideOut(Current, GetState(nextBubble.OutTransition, isOut: true));
             _useFirstBubble = !_useFirstBubble;
         }
+        _isExplanation = !nextBubble.Text.IsEmpty && nextBubble.AlignmentTarget == TalkBubbleTarget.Center && !nextBubble.ShowContinueButton;
         if (nextBubble.Text.IsEmpty)
             return;
 
@@ -40,23 +41,26 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
         bubble.AlignTo(nextBubble);
         bubble.Object.Get<LuBubblePointer>()?.Follow(nextBubble);
         bubble.StartState(GetState(nextBubble.InTransition, isOut: false), 0f).Forget();
-        _isExplanation = nextBubble.AlignmentTarget == TalkBubbleTarget.Center && !nextBubble.ShowContinueButton;
     }
 
-    /// <summary>
-    /// Hides a bubble that only explains something, unless it is still sliding in. A bubble that points at a target waits for the
-    /// player's action there.
-    /// </summary>
-    public void HideExplanation()
+    /// <summary>Hides a bubble that only explains something. One that points at a target waits for the player's action there.</summary>
+    /// <param name="atOnce">False lets a bubble stay that is still sliding in, because nobody has read it yet.</param>
+    public void HideExplanation(bool atOnce)
     {
-        if (_isExplanation && !Current.IsAnimating)
+        if (_isExplanation && (atOnce || !Current.IsAnimating))
             RunTalkBubble(new LuConfigTalkBubble(), nameof(HideExplanation));
     }
 
     /// <summary>Called at the start of a puzzle, so that no bubble of the previous one is left.</summary>
     public void InstantHideBubbles() => _firstBubble.Object.Active = _secondBubble.Object.Active = false;
 
-    protected override void DoAwake() { }
+    protected override void DoAwake()
+    {
+        foreach (var bubble in (ReadOnlySpan<LuTutorialBubble>)[_firstBubble, _secondBubble])
+            bubble.Card?.Clicked += () => HideExplanation(atOnce: true);
+    }
+
+    protected override void OnLateUpdate() => Current.Card?.Enabled = _isExplanation && !Current.IsAnimating;
 
     private static AnimationState GetState(TalkBubbleDirection direction, bool isOut)
     {
@@ -68,6 +72,7 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
     private static void SlideOut(LuTutorialBubble bubble, AnimationState state)
     {
         bubble.Object.Get<LuBubblePointer>()?.Follow(null);
+        bubble.Card?.Enabled = false;
         bool isArriving = bubble.IsAnimating && bubble.GetCurrentAnimationName() == (state - 1).ToString();
         float arrivingFor = (float)bubble.CurrentAnimation.GetTime();
         var animation = bubble.StartState(state, 0f);

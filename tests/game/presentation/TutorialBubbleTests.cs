@@ -73,7 +73,7 @@ public sealed class TutorialBubbleTests : ViewTest
     {
         Run(""" "Text": "One" """ + fields);
         Step(frames);
-        _manager.HideExplanation();
+        _manager.HideExplanation(atOnce: false);
         Step(10);
         Assert.That(_second.Object.Active, Is.EqualTo(stays));
     }

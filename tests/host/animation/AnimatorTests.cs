@@ -51,6 +51,12 @@ public sealed class AnimatorTests
         _animator.Set(NameHash.Of("IsOn"), false);
         _test.Step();
         Assert.That(Angle, Is.Zero, "a state without a clip is the rest pose");
+
+        _animator.Set(NameHash.Of("DoShow"), true);
+        _test.Step();
+        _animator.Set(NameHash.Of("DoShow"), false);
+        _animator.Set(NameHash.Of("DoShow"), true);
+        Assert.That(_animator.Entering?.Name, Is.EqualTo(_show), "no other state was selected in between, so this one starts again");
     }
 
     [TestCase(false, 60f)]

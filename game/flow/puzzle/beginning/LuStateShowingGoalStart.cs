@@ -1,9 +1,7 @@
-using System.Numerics;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
-using Zorlane.Host;
 
 namespace Lumbrel.Flow;
 
@@ -61,12 +59,12 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
     }
 
+    /// <summary>A press sends the card off. One on pause, goals or score has its own effect, too.</summary>
     public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
     {
-        if (button != _goalFlashDialog.DismissEarlyButton)
-            return base.DoProcessButtonClick(button);
-        _goalFlashDialog.StopMainAnimation();
-        return FindCoveredButton() is { } covered ? base.DoProcessButtonClick(covered) : ZoYield.ContinueImmediately;
+        if (button != _puzzleHudView.ResumeButton && button != _puzzleHudView.SpinButton)
+            _goalFlashDialog.StopMainAnimation();
+        return base.DoProcessButtonClick(button);
     }
 
     /// <summary>Starts the next state after the goal was shown.</summary>
@@ -95,18 +93,6 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         yield return GoOn();
     }
 
-    /// <summary>Any press sends the card off. One that was meant for a button around the board counts there, too.</summary>
-    private IZoButton? FindCoveredButton()
-    {
-        var pointer = GetPointer(0f);
-        foreach (var button in _puzzleHudView.Buttons)
-        {
-            if (button.Object is { ActiveInTree: true, Transform: Rectangle rectangle } && rectangle.ToLocal(pointer) is var point && rectangle.Holds(new Vector2(point.X, point.Y)))
-                return button;
-        }
-        return null;
-    }
-
     private void CloseDialog()
     {
         _autoClosing = true;
@@ -115,7 +101,6 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
 
     private IEnumerator<ZoYieldInstruction> TransitionOut()
     {
-        _goalFlashDialog.DisableButtons();
         yield return _goalFlashDialog.StartOutTransition();
         _goalFlashDialog.SetVisible(false);
         _autoClosing = false;
