@@ -478,6 +478,7 @@ internal sealed class Film : IDisposable
             Do("spin", "");
             return;
         }
+        _game.PutExplanationAway();
         var best = moves[GreedyPlayer.Choose(ShippedGame.Logic, moves, canSpin: true)];
         Console.WriteLine($"{Now,5}  presses {best.X},{best.Y}");
         _game.Test.Tap(FindSquare(best.X, best.Y));

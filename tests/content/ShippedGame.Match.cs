@@ -59,9 +59,19 @@ internal sealed partial class ShippedGame
         return Logic.GetLegalMoves(includeBursts: true).FindAll(square => allowed.Exists(place => place is not null && place.X == square.X && place.Y == square.Y));
     }
 
+    /// <summary>Presses on an explanation that lies on the board, as players do who have read it.</summary>
+    public void PutExplanationAway()
+    {
+        if (View<LuTutorialBubbleManager>().Object.GetAll<LuTutorialBubble>(below: true).Find(static bubble => bubble.Card is { Enabled: true }) is not { } shown)
+            return;
+        Test.Tap(shown.Card!.Object);
+        Wait(1f); // a second press at the same place would be taken for a mistake
+    }
+
     /// <summary>Shoots at a random possible square, or spins.</summary>
     public ZoPointInt2d BeginMove(ZoRandomGenerator choices)
     {
+        PutExplanationAway();
         var squares = FindMoves();
         var square = squares.Count > 0 ? squares[choices.Range(0, squares.Count)] : ZoPointInt2d.Min;
         Click(FindButton(square));

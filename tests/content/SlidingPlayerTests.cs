@@ -91,12 +91,13 @@ public sealed class SlidingPlayerTests
 
     private static ZoPointInt2d PlaceOf(IZoButton button) => button.Object.Get<LuBoardButtonTraits>() is { } place ? new(place.X, place.Y) : ZoPointInt2d.Min;
 
-    /// <summary>Waits for the next turn and for rest. Returns the pieces on the board.</summary>
+    /// <summary>Waits for the next turn and for rest, and puts an explanation away. Returns the pieces on the board.</summary>
     private static string Finish(ShippedGame game)
     {
         game.Step(3);
         game.Test.StepUntil(() => game.State == LuStateWaitingForAction.Name || ShippedGame.Logic.HasCompletedLevel, atMost: 20, frame: 1 / 30.0);
         game.Wait(1f);
+        game.PutExplanationAway();
         var board = ShippedGame.Logic.Board;
         return string.Join(' ', Enumerable.Range(0, board.Dimensions.X * board.Dimensions.Y)
             .Select(i => board.GetGemAt(i / board.Dimensions.Y, i % board.Dimensions.Y, 0)?.GetTopmostPiece()?.DebugIdentifier));

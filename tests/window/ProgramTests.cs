@@ -111,16 +111,16 @@ public sealed partial class ProgramTests
     public void WithoutATerminalAMessageBoxOpensUntilASignal()
     {
         BlockDataFolder();
-        string[] screen = Ask("getdisplaygeometry").Split(' ');
-        int middle = int.Parse(screen[0], CultureInfo.InvariantCulture) / 2, height = int.Parse(screen[1], CultureInfo.InvariantCulture);
+        int[] screen = Array.ConvertAll(Ask("getdisplaygeometry").Split(' '), static size => int.Parse(size, CultureInfo.InvariantCulture));
+        int middle = screen[0] / 2;
 
-        // SDL's own box opens in the upper half, and the one that it borrows from the desktop in the middle.
-        string[] places = [.. new[] { height / 3, height / 2 }.Select(top => string.Create(CultureInfo.InvariantCulture, $"mousemove {middle} {top + 10} getmouselocation"))];
-        string[] before = [.. places.Select(Ask)];
+        // The second place is for systems with a program of their own for such boxes.
+        string inTheBox = string.Create(CultureInfo.InvariantCulture, $"mousemove {middle} {screen[1] / 3 + 10} getmouselocation mousemove {middle} {screen[1] / 2} getmouselocation");
+        string before = Ask(inTheBox);
         using var program = Begin("");
         bool isOpen = false;
         for (int asked = 0; asked < MostQuestions && !isOpen && !program.HasExited; asked++)
-            isOpen = !places.Select(Ask).SequenceEqual(before);
+            isOpen = Ask(inTheBox) != before;
         Kill(program.Id, Terminate);
         bool hasEnded = program.WaitForExit(TimeSpan.FromMinutes(1));
         program.Kill();

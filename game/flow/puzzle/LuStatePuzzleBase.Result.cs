@@ -48,7 +48,7 @@ public abstract partial class LuStatePuzzleBase
         // The move that meets the last goal has won the match, even if the player doesn't wait for its end.
         if (Logic.IsAboutToWin())
             Logic.CheckGameOver().Dispose();
-        // The level's rules are a puzzle state above another one, and both are told.
+        // The level's rules are a puzzle state on top of another one, and the event reaches both.
         if (!HasEnded || _controller.IsReported)
             return;
         _controller.IsReported = true;
