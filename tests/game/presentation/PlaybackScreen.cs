@@ -39,7 +39,10 @@ internal sealed class PlaybackScreen
               ]
             }
             """).Get<LuPuzzleHudView>()!;
-        var bubbles = test.Read("""{ "name": "Bubbles", "LuTutorialBubbleManager": {} }""").Get<LuTutorialBubbleManager>()!;
+        var bubbles = test.Read("""
+            { "name": "Bubbles", "LuTutorialBubbleManager": { "_firstBubble": "./Bubble", "_secondBubble": "./Bubble" },
+              "children": [ { "name": "Bubble", "active": false, "LuTutorialBubble": {} } ] }
+            """).Get<LuTutorialBubbleManager>()!;
         Controller = new LuPuzzleController(Board, Reels, Hud.GoalList, Hud.Object, Hud.Object, Hud.Object, bubbles, Hud) { Logic = logic };
         ZoGlobals.Instance.Set(Controller);
         Render();
