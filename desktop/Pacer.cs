@@ -31,7 +31,7 @@ internal sealed unsafe class Pacer(SDL_Window* window, WaylandFrames? wayland)
     public void Show(Pacing pacing)
     {
         FollowChanges(pacing);
-        wayland?.Ask();
+        wayland?.RequestCallback();
         SDL_GL_SwapWindow(window);
         _shown = SDL_GetTicksNS();
         Wait();

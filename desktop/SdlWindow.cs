@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
@@ -17,22 +16,13 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
     private const int PointsPerInch = 96;
     private const int WaitWhileMinimised = 50;
 
-    /// <summary>The position reported when the pointer isn't over the window.</summary>
-    private static readonly Vector2 Away = new(-1);
-
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly GCHandle _self;
     private readonly WaylandFrames? _wayland;
+    private readonly PointerEvents _pointer;
     private ExceptionDispatchInfo? _failure;
-    private bool _isPlaying, _isMinimised, _isHidden;
-    private int _held;
-
-    /// <summary>The last event of the pointer.</summary>
-    private WindowEvent _pointer = new(WindowEventKind.PointerMoved, Away);
-
-    /// <summary>The difference between the pointer's position and the one that SDL believes.</summary>
-    private Vector2 _shift;
+    private bool _isPlaying, _isMinimised;
 
     /// <summary>Throws an exception with SDL's message if no window can be created.</summary>
     public SdlWindow(string title, WindowPlace place)
@@ -71,6 +61,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         SDL_StartTextInput(_window);
         _wayland = WaylandFrames.Find(_window);
+        _pointer = new PointerEvents(_window);
         Pacer = new Pacer(_window, _wayland);
         Measure();
         _self = GCHandle.Alloc(this);
@@ -120,7 +111,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         if (_isPlaying)
             return true;
         double seconds = Pacer.Measure();
-        _wayland?.Listen(seconds);
+        _wayland?.Update(seconds);
         if (_wayland is { IsDelayed: true, IsHidden: false })
             return true;
         _isPlaying = true;
@@ -145,7 +136,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         else
         {
             // A minimised window draws no frames, so nothing else would limit the loop's speed.
-            if (_isMinimised && _wayland is null)
+            if (_isMinimised)
                 SDL_WaitEventTimeout(null, WaitWhileMinimised);
             SDL_PumpEvents();
         }
@@ -159,9 +150,11 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         Measure();
         SDL_Event e;
         while (SDL_PeepEvents(&e, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) > 0)
+        {
             Translate(e, events);
-        if (_wayland is not null)
-            FollowWayland(_wayland, events);
+            _pointer.Translate(e, events);
+        }
+        _wayland?.Report(events);
     }
 
     public void Dispose()
@@ -225,21 +218,6 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
             SDL_SetWindowPosition(_window, x, screen.y + top);
     }
 
-    /// <summary>
-    /// On return, the player first sees the last frame that was drawn. So the game believes that they are back as soon as they have
-    /// left, and draws its greeting before it stops.
-    /// </summary>
-    private void FollowWayland(WaylandFrames frames, List<WindowEvent> events)
-    {
-        if (frames.IsHidden && !_isHidden)
-            events.AddRange([new(WindowEventKind.Minimised), new(WindowEventKind.Restored)]);
-        _isHidden = frames.IsHidden;
-        if (frames.IsPrepared == _isMinimised)
-            return;
-        _isMinimised = frames.IsPrepared;
-        events.Add(new(_isMinimised ? WindowEventKind.Minimised : WindowEventKind.Restored));
-    }
-
     private void Translate(in SDL_Event e, List<WindowEvent> events)
     {
         switch (e.Type)
@@ -251,36 +229,15 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
                 events.Add(new(WindowEventKind.FocusGained));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                _held = 0; // another program may receive the release
                 events.Add(new(WindowEventKind.FocusLost));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 _isMinimised = true;
                 events.Add(new(WindowEventKind.Minimised));
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when _isMinimised:
                 _isMinimised = false;
                 events.Add(new(WindowEventKind.Restored));
-                break;
-            // Wayland doesn't say where a window lies, so nobody knows what the pointer is over until it moves.
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when _wayland is not null && _pointer.Pixels != Away:
-                events.Add(_pointer = new(_held > 0 ? WindowEventKind.PointerUp : WindowEventKind.PointerMoved, Away, Device: _pointer.Device));
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when _pointer.Pixels != Away:
-                events.Add(_pointer = new(WindowEventKind.PointerMoved, FindResting(), Device: _pointer.Device));
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when _held == 0:
-                events.Add(_pointer = new(WindowEventKind.PointerMoved, Away));
-                break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                _shift = Vector2.Zero;
-                events.Add(_pointer = new(WindowEventKind.PointerMoved, ToPixels(e.motion.x, e.motion.y), Device: GetDevice(e.motion.which)));
-                break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                TranslateClick(e.button, events);
-                break;
-            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when e.wheel.integer_y != 0:
-                events.Add(new(WindowEventKind.Scrolled, ToPixels(e.wheel.mouse_x, e.wheel.mouse_y), e.wheel.integer_y));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when KeyTable.Find(e.key.key) is { } key:
                 events.Add(new(e.key.down ? WindowEventKind.KeyDown : WindowEventKind.KeyUp, Code: (int)key));
@@ -289,49 +246,6 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
                 events.Add(new(WindowEventKind.Typed, Text: e.text.GetText()));
                 break;
         }
-    }
-
-    private void TranslateClick(in SDL_MouseButtonEvent e, List<WindowEvent> events)
-    {
-        bool isDown = e.down;
-        int button = e.Button switch
-        {
-            SDLButton.SDL_BUTTON_LEFT => 0,
-            SDLButton.SDL_BUTTON_RIGHT => 1,
-            SDLButton.SDL_BUTTON_MIDDLE => 2,
-            _ => (int)e.Button - 1,
-        };
-        _held = Math.Max(0, _held + (isDown ? 1 : -1));
-        events.Add(_pointer = new(isDown ? WindowEventKind.PointerDown : WindowEventKind.PointerUp, ToPixels(e.x, e.y), button, Device: GetDevice(e.which)));
-
-        // After a finger was lifted there is no pointer.
-        if (!isDown && e.which == SDL_TOUCH_MOUSEID)
-            events.Add(_pointer = new(WindowEventKind.PointerMoved, Away, Device: GetDevice(e.which)));
-    }
-
-    /// <summary>Several mice move the same pointer, so they count as one device.</summary>
-    private static int GetDevice(SDL_MouseID id) => id is SDL_TOUCH_MOUSEID or SDL_PEN_MOUSEID ? (int)id : 0;
-
-    /// <summary>
-    /// Returns the place of a pointer that rests while the window moves or changes its size. SDL notices that only when the pointer
-    /// moves.
-    /// </summary>
-    private Vector2 FindResting()
-    {
-        float x, y, screenX, screenY;
-        int left, top;
-        SDL_GetMouseState(&x, &y);
-        SDL_GetGlobalMouseState(&screenX, &screenY);
-        SDL_GetWindowPosition(_window, &left, &top);
-        _shift = _pointer.Device == 0 ? new Vector2(screenX - left - x, screenY - top - y) : Vector2.Zero;
-        return ToPixels(x, y);
-    }
-
-    /// <summary>Converts a position to the middle of its pixel, counted from the lower left corner.</summary>
-    private Vector2 ToPixels(float x, float y)
-    {
-        float density = SDL_GetWindowPixelDensity(_window);
-        return new Vector2((x + _shift.X + 0.5f) * density, Height - (y + _shift.Y + 0.5f) * density);
     }
 
     private void Measure()

@@ -1,36 +1,38 @@
 using System.Runtime.InteropServices;
 using SDL;
+using Zorlane.Host;
 using static SDL.SDL3;
 
 namespace Lumbrel.Desktop;
 
 /// <summary>
-/// Notices that nobody can see the window, which Wayland never says. But it answers each frame that asks for it as soon as another
-/// one is worth drawing: with a minimised window, that is after the player has come back.
+/// Notices that nobody can see the window. Wayland doesn't report that, but on request it calls back when the next frame is worth
+/// drawing. For a minimised or covered window, it does so only after the player has come back.
 /// </summary>
 internal sealed unsafe partial class WaylandFrames : IDisposable
 {
     private const string Library = "libwayland-client.so.0";
-    private const uint AskForFrame = 3;
+    private const uint FrameRequest = 3;
     private const short CanRead = 1, HasFailed = 8, HasEnded = 16;
 
-    /// <summary>In seconds. Only a busy machine answers after the first and before the second.</summary>
+    /// <summary>In seconds. Only on a busy machine, a callback comes after the first and before the second.</summary>
     private const double LongestDelay = 0.25, TimeToHide = 1;
 
     /// <summary>In seconds, enough for a few frames.</summary>
     private const double TimeToPrepare = 0.5;
 
-    /// <summary>In seconds. While the game itself stood still, it couldn't receive an answer.</summary>
+    /// <summary>In seconds. While the game itself stood still, it couldn't receive a callback.</summary>
     private const double LongestFrame = 0.1;
 
-    private readonly nint _display, _queue, _surface, _answerType;
-    private nint _answer;
+    private readonly nint _display, _queue, _surface, _callbackType;
+    private nint _callback;
     private double _waiting;
+    private bool _wasHidden, _wasPrepared;
 
-    private WaylandFrames(nint display, nint surface, nint answerType)
+    private WaylandFrames(nint display, nint surface, nint callbackType)
     {
         _display = display;
-        _answerType = answerType;
+        _callbackType = callbackType;
         _queue = CreateQueue(display);
         _surface = CreateWrapper(surface);
         SetQueue(_surface, _queue);
@@ -42,7 +44,7 @@ internal sealed unsafe partial class WaylandFrames : IDisposable
     public bool IsHidden => _waiting > TimeToHide;
 
     /// <summary>True once a hidden window had the time to draw what the player is to see first on return.</summary>
-    public bool IsPrepared => _waiting > TimeToHide + TimeToPrepare;
+    private bool IsPrepared => _waiting > TimeToHide + TimeToPrepare;
 
     /// <summary>Returns null if the window isn't one of Wayland's.</summary>
     public static WaylandFrames? Find(SDL_Window* window)
@@ -50,8 +52,8 @@ internal sealed unsafe partial class WaylandFrames : IDisposable
         var properties = SDL_GetWindowProperties(window);
         nint display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_WAYLAND_DISPLAY_POINTER, 0);
         nint surface = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_WAYLAND_SURFACE_POINTER, 0);
-        return surface != 0 && NativeLibrary.TryLoad(Library, out nint library) && NativeLibrary.TryGetExport(library, "wl_callback_interface", out nint answerType)
-            ? new WaylandFrames(display, surface, answerType)
+        return surface != 0 && NativeLibrary.TryLoad(Library, out nint library) && NativeLibrary.TryGetExport(library, "wl_callback_interface", out nint callbackType)
+            ? new WaylandFrames(display, surface, callbackType)
             : null;
     }
 
@@ -65,35 +67,48 @@ internal sealed unsafe partial class WaylandFrames : IDisposable
         return Poll(&request, 1, IsDelayed ? milliseconds : 0) <= 0 || (request.Returned & (HasFailed | HasEnded)) == 0;
     }
 
-    /// <summary>To be called before a frame is shown.</summary>
-    public void Ask()
+    /// <summary>Requests a callback, unless one is still due. To be called before a frame is shown.</summary>
+    public void RequestCallback()
     {
         nint newObject = 0;
-        if (_answer == 0)
-            _answer = Request(_surface, AskForFrame, &newObject, _answerType);
+        if (_callback == 0)
+            _callback = Request(_surface, FrameRequest, &newObject, _callbackType);
     }
 
     /// <summary>To be called after the system's events were processed.</summary>
     /// <param name="seconds">The time since the last call.</param>
-    public void Listen(double seconds)
+    public void Update(double seconds)
     {
-        if (_answer != 0 && DispatchPending(_display, _queue) > 0)
-            Forget();
-        _waiting = _answer == 0 ? 0 : _waiting + Math.Min(seconds, LongestFrame);
+        if (_callback != 0 && DispatchPending(_display, _queue) > 0)
+            DestroyCallback();
+        _waiting = _callback == 0 ? 0 : _waiting + Math.Min(seconds, LongestFrame);
+    }
+
+    /// <summary>
+    /// Adds the events that other systems send for a minimised window. On return, the player first sees the last frame that was drawn.
+    /// So the game is told at once that the player is back, and draws its greeting before it stops.
+    /// </summary>
+    public void Report(List<WindowEvent> events)
+    {
+        if (IsHidden && !_wasHidden)
+            events.AddRange([new(WindowEventKind.Minimised), new(WindowEventKind.Restored)]);
+        if (IsPrepared != _wasPrepared)
+            events.Add(new(IsPrepared ? WindowEventKind.Minimised : WindowEventKind.Restored));
+        (_wasHidden, _wasPrepared) = (IsHidden, IsPrepared);
     }
 
     public void Dispose()
     {
-        if (_answer != 0)
-            Forget();
+        if (_callback != 0)
+            DestroyCallback();
         DestroyWrapper(_surface);
         DestroyQueue(_queue);
     }
 
-    private void Forget()
+    private void DestroyCallback()
     {
-        Destroy(_answer);
-        _answer = 0;
+        Destroy(_callback);
+        _callback = 0;
     }
 
     [LibraryImport("libc", EntryPoint = "poll")]
