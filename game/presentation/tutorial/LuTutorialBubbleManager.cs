@@ -27,7 +27,7 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
     {
         if (Current.Object.ActiveInTree)
         {
-            SlideOut(Current, GetState(nextBubble.OutTransition, isOut: true));
+            SlideOut(Current, nextBubble.OutTransition);
             _useFirstBubble = !_useFirstBubble;
         }
         _isExplanation = !nextBubble.Text.IsEmpty && nextBubble.AlignmentTarget == TalkBubbleTarget.Center && !nextBubble.ShowContinueButton;
@@ -69,11 +69,12 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
         return (AnimationState)(2 * (int)direction + (isOut ? 1 : 0));
     }
 
-    private static void SlideOut(LuTutorialBubble bubble, AnimationState state)
+    private static void SlideOut(LuTutorialBubble bubble, TalkBubbleDirection direction)
     {
         bubble.Object.Get<LuBubblePointer>()?.Follow(null);
         bubble.Card?.Enabled = false;
-        bool isArriving = bubble.IsAnimating && bubble.GetCurrentAnimationName() == (state - 1).ToString();
+        var state = GetState(direction, isOut: true);
+        bool isArriving = bubble.IsAnimating && bubble.GetCurrentAnimationName() == GetState(direction, isOut: false).ToString();
         float arrivingFor = (float)bubble.CurrentAnimation.GetTime();
         var animation = bubble.StartState(state, 0f);
 
