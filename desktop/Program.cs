@@ -163,7 +163,7 @@ int End(int code, string reason)
     window.Hide();
     return (host.ExitCode, playTest is not { HasSucceeded: false });
 
-    // The last step saves everything, also the window's size: when the system shuts down, the program ends with it.
+    // The last step also saves the window's size, because a system that shuts down ends the program right after it.
     bool Step(double seconds)
     {
         bool isPlayed = host.Step(seconds);

@@ -8,8 +8,8 @@ namespace Lumbrel.Desktop;
 /// <summary>
 /// Lets each click under X11 arrive once. Each press and each release is reported twice, by the device and by the pointer that all
 /// devices move. SDL ignores a second press while the button is down. But a window manager delays the pointer's events, so that a
-/// quick click can end before its copy begins, and counts twice. Only the pointer's clicks are in order with its movement. From pens
-/// SDL takes only the device's own.
+/// quick click can end before its copy begins, and counts twice. Only the pointer's clicks are in order with its movement, so the
+/// device's are removed. Pens are the exception: SDL uses only their own.
 /// </summary>
 internal static unsafe class X11Clicks
 {

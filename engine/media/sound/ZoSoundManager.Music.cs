@@ -12,8 +12,8 @@ public sealed partial class ZoSoundManager
     private const int MostHits = 3;
 
     /// <summary>
-    /// The highest one: when too many sounds play at once, the oldest of those with the lowest priority fall silent. That would be the
-    /// music.
+    /// The highest priority. When too many sounds play at once, the oldest ones of the lowest priority fall silent, and the music is
+    /// older than all effects.
     /// </summary>
     private const int MusicPriority = 0;
 

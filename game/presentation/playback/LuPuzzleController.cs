@@ -55,7 +55,7 @@ public sealed partial class LuPuzzleController
     /// <summary>The record that the final score has set, or null until the match has ended.</summary>
     public ScoreRecord? Record { get; set; }
 
-    /// <summary>Whether the game was closed after the match had ended, and the tournament has the final score.</summary>
+    /// <summary>True once the tournament has received the final score because the player closed the game after the end of the match.</summary>
     public bool IsReported { get; set; }
 
     /// <summary>The rules of the level. The code that creates the controller sets them at once.</summary>
