@@ -5,7 +5,7 @@ namespace Zorlane.Host;
 /// <summary>
 /// Sends pointer events, in the order they happened, to the topmost widget under the pointer, or else to the topmost pick area.
 /// A press and a release can change who receives the events after them. These wait for the next frame, so that nothing is lost
-/// however long a frame takes. While one device holds something, a press of another one lets go of it and does nothing else.
+/// however long a frame takes. While one device holds something, a press of another one first lets go of it.
 /// </summary>
 internal sealed class PointerRouter(GameHost host, Pointer pointer)
 {
@@ -17,6 +17,9 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
 
     /// <summary>In seconds. A second press that comes this soon was begun before the player saw what the first one did.</summary>
     private const float LongestDoublePress = 1;
+
+    /// <summary>In seconds. Presses that follow each other faster than this are hammering: nobody decides on each one.</summary>
+    private const float LongestBeat = 0.6f;
 
     private readonly List<WindowEvent> _waiting = [];
     private readonly Component?[] _pressed = new Component?[Buttons];
@@ -34,6 +37,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private Component? _lastPressed;
     private Component? _there;
     private float _sincePress;
+    private float _sinceIgnored;
     private float _thereFor;
 
     /// <summary>In pixels. Within this distance a pointer counts as staying at its place.</summary>
@@ -54,7 +58,15 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
 
         int taken = 0;
         while (taken < _waiting.Count && !_wentDown && (!pointer.WentUp || IsBehind()))
+        {
+            // The new press waits for the next frame, because the end of the last one may change who receives it.
+            if (_pressed[0] is not null && _waiting[taken] is { Kind: WindowEventKind.PointerDown, Code: 0 })
+            {
+                LetGo();
+                break;
+            }
             Take(_waiting[taken++]);
+        }
         _waiting.RemoveRange(0, taken);
     }
 
@@ -73,14 +85,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
                 LetGo(); // another program may receive the release
             return;
         }
-        bool isPress = e is { Kind: WindowEventKind.PointerDown, Code: 0 }, isFromOther = pointer.IsDown && e.Device != _device;
-        if (isPress && _pressed[0] is not null)
-        {
-            LetGo();
-            if (isFromOther)
-                return;
-        }
-        else if (isFromOther && !isPress)
+        if (pointer.IsDown && e.Device != _device && e is not { Kind: WindowEventKind.PointerDown, Code: 0 })
             return;
         switch (e.Kind)
         {
@@ -126,7 +131,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         var seen = FindSeen(pointer.Pixels);
         if (IsMeantForLast(seen))
         {
-            _thereFor = 0; // a player who goes on pressing hasn't noticed it yet
+            _sinceIgnored = 0;
             return;
         }
         (_pressedAt, _lastPressed, _there) = (pointer.Pixels, seen, seen);
@@ -147,16 +152,19 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         bool isNew = there != _there || there is Widget { CanReact: false };
         _thereFor = isNew ? 0 : _thereFor + host.Clock.UnscaledDelta;
         _sincePress += host.Clock.UnscaledDelta;
+        _sinceIgnored += host.Clock.UnscaledDelta;
         _there = there;
     }
 
     /// <summary>
     /// Returns true for a second press at the same place if something else has just appeared there, such as what lies below a panel
     /// that the first press has closed. The player can't have meant that, so nothing receives the press. What was there before
-    /// takes every press, however quickly they follow.
+    /// takes every press, however quickly they follow. Widgets are protected for longer than pick areas, because they may end
+    /// something, and as long as the player goes on hammering.
     /// </summary>
     private bool IsMeantForLast(Component? seen) => seen != _lastPressed && _there != _lastPressed
-        && (_thereFor < TimeToNotice || _sincePress < LongestDoublePress) && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
+        && (_thereFor < TimeToNotice || (seen is Widget && (_sincePress < LongestDoublePress || _sinceIgnored < LongestBeat)))
+        && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
 
     /// <summary>Ends the press as if the pointer had left the window before, so that nothing is hit.</summary>
     private void LetGo()

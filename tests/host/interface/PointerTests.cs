@@ -40,8 +40,8 @@ public sealed class PointerTests
     [TestCase("lid", "lid Enter", TestName = "The topmost widget gets the events")]
     [TestCase("+cell -cell | a |", "cell Enter, cell Down | cell Up, cell Click | cell Exit, a Enter", TestName = "A pick area takes what no widget takes")]
     [TestCase("a | out", "a Enter | a Exit", TestName = "Outside the window there is nothing")]
-    [TestCase("+a | 2+b | 2-b | b | -a", "a Enter, a Down | a Exit, a Up | b Enter |  | b Exit, a Enter", TestName = "A second device only lets go")]
-    [TestCase("+a | 2+a | -a 2-a | +a -a |", "a Enter, a Down | a Exit, a Up | a Enter | a Down | a Up, a Click", TestName = "At the same place, too")]
+    [TestCase("+a | 2+b | | b -a | 2-b", "a Enter, a Down | a Exit, a Up | b Enter, b Down |  | b Up, b Click", TestName = "A second device lets go of what the first one holds, and presses")]
+    [TestCase("+a | 2+a | | -a 2-a", "a Enter, a Down | a Exit, a Up | a Enter, a Down | a Up, a Click", TestName = "At the same place, too")]
     [TestCase("+out | 2+a | b -b | 2-a", "| a Enter, a Down |  | a Up, a Click", TestName = "A hand beside everything stops no pen")]
     public void Route(string frames, string expected)
     {
@@ -84,33 +84,33 @@ public sealed class PointerTests
         Assert.That(_events.TakeAll(), Is.EqualTo("a Enter, a Exit, above Enter, a Enter"));
     }
 
-    /// <summary>The first press closes the lid, and "cell" can be seen in its place.</summary>
-    [TestCase(0.9f, "lid", "", TestName = "A second press doesn't hit what the first one has uncovered")]
-    [TestCase(1.1f, "lid", "cell Down, cell Up, cell Click", TestName = "After a moment it does")]
-    [TestCase(0.1f, "a", "a Down, a Up, a Click", TestName = "Another place takes it at once")]
-    [TestCase(0.2f, "lid", "", 8, TestName = "However often the player presses on")]
-    [TestCase(0.5f, "lid", "cell Down, cell Up, cell Click", 8, TestName = "But at once after a moment without a press")]
-    public void SecondPress(float later, string place, string expected, int pressesBefore = 0)
+    /// <summary>The first press closes the lid, and something else can be seen in its place. Others follow at this interval.</summary>
+    [TestCase("cell", 0.4f, 2, TestName = "A second press doesn't hit what the first one has uncovered, but a later one does")]
+    [TestCase("button", 0.9f, 2, TestName = "A button is protected for longer")]
+    [TestCase("button", 1.1f, 1, TestName = "After a moment it takes a press at once")]
+    [TestCase("button", 0.5f, 0, TestName = "Hammering never hits a button that has just appeared")]
+    [TestCase("a", 0.2f, 1, TestName = "Another place takes it at once")]
+    public void LaterPresses(string under, float interval, int firstHit)
     {
         const double frame = 0.1;
-        var pressed = PlaceOf(place);
+        const int mostPresses = 10;
+        var pressed = PlaceOf(under == "a" ? "a" : "lid");
         _test.Tap(Find("lid").Object);
         _test.Send(new WindowEvent(WindowEventKind.PointerMoved, PlaceOf("out"))); // a lifted finger leaves no pointer
         _test.Step(2, frame);
         Find("lid").Object.Destroy();
-        _events.Clear();
-        for (int i = 0; i < pressesBefore; i++)
-            Press();
-        _test.Step((int)MathF.Round(later / (float)frame) - 2, frame);
-        Press();
-        Assert.That(string.Join(", ", _events.Where(static e => !e.EndsWith("Enter", StringComparison.Ordinal) && !e.EndsWith("Exit", StringComparison.Ordinal))), Is.EqualTo(expected));
-
-        void Press()
+        if (under == "button")
+            Make(under, 0.75f);
+        int hit = 0;
+        for (int press = 1; press <= mostPresses && hit == 0; press++)
         {
+            _test.Step((int)MathF.Round(interval / (float)frame) - 2, frame);
             foreach (var kind in (WindowEventKind[])[WindowEventKind.PointerDown, WindowEventKind.PointerUp])
                 _test.Send(new WindowEvent(kind, pressed));
             _test.Step(2, frame);
+            hit = _events.Contains($"{under} Click") ? press : 0;
         }
+        Assert.That(hit, Is.EqualTo(firstHit));
     }
 
     /// <summary>The release may never come, or only on return at the pointer's new place.</summary>
