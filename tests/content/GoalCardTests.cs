@@ -40,7 +40,7 @@ public sealed class GoalCardTests : ShippedGameTest
     [TestCase(540, 960, 24, 25)]
     [TestCase(1280, 720, 24, 25)]
     [TestCase(540, 960, 0, 10, TestName = "A press on pause counts if the card comes before the release")]
-    [TestCase(1280, 720, 35, 36, TestName = "A press on pause counts while the card flies past")]
+    [TestCase(1280, 720, 39, 40, TestName = "A press on pause counts while the card flies past")]
     [TestCase(540, 960, 35, 45, TestName = "A press on pause counts if the card has gone before the release")]
     public void PressOnPauseCountsUnderTheCard(int width, int height, int pressed, int released)
     {
