@@ -37,7 +37,6 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private Component? _lastPressed;
     private Component? _there;
     private float _sincePress;
-    private float _sinceIgnored;
     private float _thereFor;
 
     /// <summary>In pixels. Within this distance a pointer counts as staying at its place.</summary>
@@ -131,7 +130,8 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         var seen = FindSeen(pointer.Pixels);
         if (IsMeantForLast(seen))
         {
-            _sinceIgnored = 0;
+            if (_sincePress < LongestDoublePress)
+                _sincePress = MathF.Min(_sincePress, LongestDoublePress - LongestBeat);
             return;
         }
         (_pressedAt, _lastPressed, _there) = (pointer.Pixels, seen, seen);
@@ -152,19 +152,17 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         bool isNew = there != _there || there is Widget { CanReact: false };
         _thereFor = isNew ? 0 : _thereFor + host.Clock.UnscaledDelta;
         _sincePress += host.Clock.UnscaledDelta;
-        _sinceIgnored += host.Clock.UnscaledDelta;
         _there = there;
     }
 
     /// <summary>
     /// Returns true for a second press at the same place if something else has just appeared there, such as what lies below a panel
     /// that the first press has closed. The player can't have meant that, so nothing receives the press. What was there before
-    /// takes every press, however quickly they follow. Widgets are protected for longer than pick areas, because they may end
-    /// something, and as long as the player goes on hammering.
+    /// takes every press, however quickly they follow. A pick area soon takes one, too. But a widget may end something, so it is
+    /// protected for longer, and as long as the player goes on hammering.
     /// </summary>
     private bool IsMeantForLast(Component? seen) => seen != _lastPressed && _there != _lastPressed
-        && (_thereFor < TimeToNotice || (seen is Widget && (_sincePress < LongestDoublePress || _sinceIgnored < LongestBeat)))
-        && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
+        && (_thereFor < TimeToNotice || (seen is not PickArea && _sincePress < LongestDoublePress)) && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
 
     /// <summary>Ends the press as if the pointer had left the window before, so that nothing is hit.</summary>
     private void LetGo()

@@ -136,19 +136,23 @@ public sealed class LessonTests
         Assert.That(Read(), Is.Empty);
     }
 
-    /// <summary>In a tall window it lies on the board.</summary>
-    [Test]
-    public void APressOnAnExplanationHitsNothingBehindIt()
+    /// <summary>In a tall window an explanation lies on the board.</summary>
+    [TestCase(1f, false, TestName = "A press on an explanation hits nothing behind it")]
+    [TestCase(0f, true, TestName = "A press that began before the explanation came ends on its square")]
+    public void PressWhereAnExplanationLies(float later, bool shoots)
     {
         using var game = new ShippedGame();
         game.BeginLevel("S13");
         game.MeetGoal();
+        game.Wait(later);
+        var text = ShippedGame.View<LuTutorialBubbleManager>().Object.GetAll<LuTutorialBubble>(below: true).Single().BubbleRect;
+        var hidden = ShippedGame.FindMoves().First(move => MathF.Abs(ShippedGame.FindButton(move).Object.Transform.Position.Y - text.Position.Y) < text.Size.Y / 2f);
+        game.Test.PointAt(ShippedGame.FindButton(hidden).Object);
+        game.Test.SetPressed(true);
+        game.Wait(0.6f);
+        game.Test.SetPressed(false);
         game.Wait(1f);
-        var text = game.Test.FindDrawn("Second/Look")!.Value;
-        var hidden = ShippedGame.FindMoves().First(move => game.Test.Host.Screen.Find(ShippedGame.FindButton(move).Object.Transform).Y is var y && y > text.Y && y < text.Y + text.Height);
-        game.Click(ShippedGame.FindButton(hidden));
-        game.Wait(1f);
-        Assert.That((Read(), game.State, ShippedGame.Logic.Reels.GetGemAt(hidden.X, 0, 0) is null), Is.EqualTo(("", LuStateWaitingForAction.Name, false)));
+        Assert.That((Read(), ShippedGame.Logic.Reels.GetGemAt(hidden.X, 0, 0) is null), Is.EqualTo(("", shoots)));
     }
 
     [Test]

@@ -65,7 +65,7 @@ internal sealed partial class ShippedGame
         if (View<LuTutorialBubbleManager>().Object.GetAll<LuTutorialBubble>(below: true).Find(static bubble => bubble.Card is { Enabled: true }) is not { } shown)
             return;
         Test.Tap(shown.Card!.Object);
-        Wait(1f); // a second press at the same place would be taken for a mistake
+        Wait(0.5f); // a second press at the same place would be taken for a mistake
     }
 
     /// <summary>Shoots at a random possible square, or spins.</summary>

@@ -60,7 +60,12 @@ public sealed class LuTutorialBubbleManager : ZoSceneView
             bubble.Card?.Clicked += () => HideExplanation(atOnce: true);
     }
 
-    protected override void OnLateUpdate() => Current.Card?.Enabled = _isExplanation && !Current.IsAnimating;
+    protected override void OnLateUpdate()
+    {
+        // A press ends on what it began on.
+        if (!Host.Pointer.IsDown)
+            Current.Card?.Enabled = _isExplanation && !Current.IsAnimating;
+    }
 
     private static AnimationState GetState(TalkBubbleDirection direction, bool isOut)
     {

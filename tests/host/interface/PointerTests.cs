@@ -89,11 +89,17 @@ public sealed class PointerTests
     [TestCase("button", 0.9f, 2, TestName = "A button is protected for longer")]
     [TestCase("button", 1.1f, 1, TestName = "After a moment it takes a press at once")]
     [TestCase("button", 0.5f, 0, TestName = "Hammering never hits a button that has just appeared")]
+    [TestCase("button", 0.3f, 2, false, TestName = "But it soon takes the presses of a player who waited for it")]
     [TestCase("a", 0.2f, 1, TestName = "Another place takes it at once")]
-    public void LaterPresses(string under, float interval, int firstHit)
+    public void LaterPresses(string under, float interval, int firstHit, bool hasLid = true)
     {
         const double frame = 0.1;
         const int mostPresses = 10;
+        if (!hasLid)
+        {
+            Find("lid").Object.Get<Widget>()!.Enabled = false;
+            Find("cell").Object.Destroy();
+        }
         var pressed = PlaceOf(under == "a" ? "a" : "lid");
         _test.Tap(Find("lid").Object);
         _test.Send(new WindowEvent(WindowEventKind.PointerMoved, PlaceOf("out"))); // a lifted finger leaves no pointer
