@@ -15,7 +15,7 @@ internal sealed unsafe class PointerEvents(SDL_Window* window)
     private WindowEvent _last = new(WindowEventKind.PointerMoved, Away);
     private int _heldButtons;
 
-    /// <summary>What to add to SDL's position of the mouse, which is wrong until the mouse moves again.</summary>
+    /// <summary>Added to SDL's position of the mouse, which is wrong after a change of the window until the mouse moves.</summary>
     private Vector2 _correction;
 
     /// <summary>Adds the events that follow from one of SDL's. To be called for all of them, also those of the window.</summary>
