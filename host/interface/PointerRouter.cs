@@ -130,12 +130,12 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         var seen = FindSeen(pointer.Pixels);
         if (IsMeantForLast(seen))
         {
-            if (_sincePress < LongestDoublePress)
+            if (seen is not PickArea && _sincePress < LongestDoublePress)
                 _sincePress = MathF.Min(_sincePress, LongestDoublePress - LongestBeat);
             return;
         }
         (_pressedAt, _lastPressed, _there) = (pointer.Pixels, seen, seen);
-        _sincePress = _over is null ? LongestDoublePress : 0; // a press that nothing receives has no effect to wait for
+        _sincePress = _over is null or Widget { IsNotice: true } ? LongestDoublePress : 0; // then there is no effect to wait for
         _pressed[button] = _over;
         if (button == 0)
         {
@@ -158,11 +158,11 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     /// <summary>
     /// Returns true for a second press at the same place if something else has just appeared there, such as what lies below a panel
     /// that the first press has closed. The player can't have meant that, so nothing receives the press. What was there before
-    /// takes every press, however quickly they follow. A pick area soon takes one, too. But a widget may end something, so it is
-    /// protected for longer, and as long as the player goes on hammering.
+    /// takes every press, however quickly they follow. A widget may end something, so it is protected as long as the player goes on
+    /// hammering.
     /// </summary>
     private bool IsMeantForLast(Component? seen) => seen != _lastPressed && _there != _lastPressed
-        && (_thereFor < TimeToNotice || (seen is not PickArea && _sincePress < LongestDoublePress)) && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
+        && (_thereFor < TimeToNotice || _sincePress < LongestDoublePress) && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
 
     /// <summary>Ends the press as if the pointer had left the window before, so that nothing is hit.</summary>
     private void LetGo()

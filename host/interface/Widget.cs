@@ -33,6 +33,9 @@ public class Widget : Component, IPointerTarget
     /// <summary>False if the player sees what lies behind the widget instead of the widget.</summary>
     public virtual bool IsSeen => true;
 
+    /// <summary>True if a press only puts the widget away, and the player may soon want to press what lies behind it.</summary>
+    [FromTemplate] public bool IsNotice { get; set; }
+
     /// <summary>How the widget reacts visibly to the pointer.</summary>
     [FromTemplate] public WidgetLook Look { get; set; }
 

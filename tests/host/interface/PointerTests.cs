@@ -85,19 +85,22 @@ public sealed class PointerTests
     }
 
     /// <summary>The first press closes the lid, and something else can be seen in its place. Others follow at this interval.</summary>
-    [TestCase("cell", 0.4f, 2, TestName = "A second press doesn't hit what the first one has uncovered, but a later one does")]
+    [TestCase("cell", 0.4f, 3, TestName = "A second press doesn't hit what the first one has uncovered, but a later one does")]
     [TestCase("button", 0.9f, 2, TestName = "A button is protected for longer")]
     [TestCase("button", 1.1f, 1, TestName = "After a moment it takes a press at once")]
     [TestCase("button", 0.5f, 0, TestName = "Hammering never hits a button that has just appeared")]
-    [TestCase("button", 0.3f, 2, false, TestName = "But it soon takes the presses of a player who waited for it")]
+    [TestCase("button", 0.3f, 2, "nothing", TestName = "But it soon takes the presses of a player who waited for it")]
+    [TestCase("cell", 0.5f, 1, "notice", TestName = "What lies behind a notice soon takes them, too")]
     [TestCase("a", 0.2f, 1, TestName = "Another place takes it at once")]
-    public void LaterPresses(string under, float interval, int firstHit, bool hasLid = true)
+    public void LaterPresses(string under, float interval, int firstHit, string first = "lid")
     {
         const double frame = 0.1;
         const int mostPresses = 10;
-        if (!hasLid)
+        var lid = Find("lid").Object.Get<Widget>()!;
+        lid.IsNotice = first == "notice";
+        if (first == "nothing")
         {
-            Find("lid").Object.Get<Widget>()!.Enabled = false;
+            lid.Enabled = false;
             Find("cell").Object.Destroy();
         }
         var pressed = PlaceOf(under == "a" ? "a" : "lid");
