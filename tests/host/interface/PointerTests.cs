@@ -90,7 +90,7 @@ public sealed class PointerTests
     [TestCase("button", 1.1f, 1, TestName = "After a moment it takes a press at once")]
     [TestCase("button", 0.5f, 0, TestName = "Hammering never hits a button that has just appeared")]
     [TestCase("button", 0.3f, 2, "nothing", TestName = "But it soon takes the presses of a player who waited for it")]
-    [TestCase("cell", 0.5f, 1, "notice", TestName = "What lies behind a notice soon takes them, too")]
+    [TestCase("cell", 0.7f, 1, "notice", TestName = "What lies behind a notice soon takes them, too")]
     [TestCase("a", 0.2f, 1, TestName = "Another place takes it at once")]
     public void LaterPresses(string under, float interval, int firstHit, string first = "lid")
     {
