@@ -130,7 +130,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         var seen = FindSeen(pointer.Pixels);
         if (IsMeantForLast(seen))
         {
-            if (seen is not PickArea && _sincePress < LongestDoublePress)
+            if (seen is null or Widget { IsFinal: true } && _sincePress < LongestDoublePress)
                 _sincePress = MathF.Min(_sincePress, LongestDoublePress - LongestBeat);
             return;
         }
@@ -158,8 +158,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     /// <summary>
     /// Returns true for a second press at the same place if something else has just appeared there, such as what lies below a panel
     /// that the first press has closed. The player can't have meant that, so nothing receives the press. What was there before
-    /// takes every press, however quickly they follow. A widget may end something, so it is protected as long as the player goes on
-    /// hammering.
+    /// takes every press, however quickly they follow. A final widget is protected as long as the player goes on hammering.
     /// </summary>
     private bool IsMeantForLast(Component? seen) => seen != _lastPressed && _there != _lastPressed
         && (_thereFor < TimeToNotice || _sincePress < LongestDoublePress) && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;

@@ -36,6 +36,9 @@ public class Widget : Component, IPointerTarget
     /// <summary>True if a press only puts the widget away, and the player may soon want to press what lies behind it.</summary>
     [FromTemplate] public bool IsNotice { get; set; }
 
+    /// <summary>True if a press can't be taken back, as one that ends a match. Hammering never hits such a widget when it appears.</summary>
+    [FromTemplate] public bool IsFinal { get; set; }
+
     /// <summary>How the widget reacts visibly to the pointer.</summary>
     [FromTemplate] public WidgetLook Look { get; set; }
 

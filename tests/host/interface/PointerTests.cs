@@ -86,10 +86,9 @@ public sealed class PointerTests
 
     /// <summary>The first press closes the lid, and something else can be seen in its place. Others follow at this interval.</summary>
     [TestCase("cell", 0.4f, 3, TestName = "A second press doesn't hit what the first one has uncovered, but a later one does")]
-    [TestCase("button", 0.9f, 2, TestName = "A button is protected for longer")]
-    [TestCase("button", 1.1f, 1, TestName = "After a moment it takes a press at once")]
-    [TestCase("button", 0.5f, 0, TestName = "Hammering never hits a button that has just appeared")]
-    [TestCase("button", 0.3f, 2, "nothing", TestName = "But it soon takes the presses of a player who waited for it")]
+    [TestCase("final", 0.5f, 0, TestName = "Hammering never hits what can't be taken back")]
+    [TestCase("final", 0.7f, 2, TestName = "Slower presses do")]
+    [TestCase("final", 0.3f, 2, "nothing", TestName = "So do those of a player who waited for it")]
     [TestCase("cell", 0.7f, 1, "notice", TestName = "What lies behind a notice soon takes them, too")]
     [TestCase("a", 0.2f, 1, TestName = "Another place takes it at once")]
     public void LaterPresses(string under, float interval, int firstHit, string first = "lid")
@@ -108,8 +107,8 @@ public sealed class PointerTests
         _test.Send(new WindowEvent(WindowEventKind.PointerMoved, PlaceOf("out"))); // a lifted finger leaves no pointer
         _test.Step(2, frame);
         Find("lid").Object.Destroy();
-        if (under == "button")
-            Make(under, 0.75f);
+        if (under == "final")
+            Make(under, 0.75f).IsFinal = true;
         int hit = 0;
         for (int press = 1; press <= mostPresses && hit == 0; press++)
         {
