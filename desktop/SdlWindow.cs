@@ -51,7 +51,10 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         Check(_window != null);
         SDL_SetWindowMinimumSize(_window, LeastWidth, LeastHeight);
         if (maximisesLater)
+        {
             SDL_MaximizeWindow(_window);
+            SDL_SyncWindow(_window); // else the first picture has the old size
+        }
         if (!place.IsMaximised)
             KeepTitleBarOn(screen);
         _context = SDL_GL_CreateContext(_window);
