@@ -6,12 +6,11 @@ using static SDL.SDL3;
 namespace Lumbrel.Desktop;
 
 /// <summary>Translates SDL's events of mouse, touch screen and pen.</summary>
-internal sealed unsafe class PointerEvents(SDL_Window* window)
+internal sealed unsafe class PointerEvents(SDL_Window* window, bool isWayland)
 {
     /// <summary>The position reported when the pointer isn't over the window.</summary>
     private static readonly Vector2 Away = new(-1);
 
-    private readonly bool _isWayland = SDL_GetCurrentVideoDriver() == "wayland";
     private WindowEvent _last = new(WindowEventKind.PointerMoved, Away);
     private int _heldButtons;
 
@@ -27,7 +26,7 @@ internal sealed unsafe class PointerEvents(SDL_Window* window)
                 _heldButtons = 0; // another program may receive the release
                 break;
             // Wayland doesn't say where a window lies, so nobody knows what the pointer is over until it moves.
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when _isWayland && _last.Pixels != Away:
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when isWayland && _last.Pixels != Away:
                 events.Add(_last = new(_heldButtons > 0 ? WindowEventKind.PointerUp : WindowEventKind.PointerMoved, Away, Device: _last.Device));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when _last.Pixels != Away:

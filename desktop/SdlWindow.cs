@@ -45,7 +45,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         var (width, height) = place.FitInto(screen.w, screen.h, SDL_GetDisplayContentScale(display));
 
         // Under Wayland, setting the least size would undo the flag. Elsewhere the window would first appear small without it.
-        bool maximisesLater = place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland";
+        bool isWayland = SDL_GetCurrentVideoDriver() == "wayland", maximisesLater = place.IsMaximised && isWayland;
         _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (place.IsMaximised && !maximisesLater ? SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : 0));
         Check(_window != null);
@@ -64,7 +64,7 @@ internal sealed unsafe class SdlWindow : IWindow, IDisposable
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         SDL_StartTextInput(_window);
         _wayland = WaylandFrames.Find(_window);
-        _pointer = new PointerEvents(_window);
+        _pointer = new PointerEvents(_window, isWayland);
         Pacer = new Pacer(_window, _wayland);
         Measure();
         _self = GCHandle.Alloc(this);

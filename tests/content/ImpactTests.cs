@@ -107,6 +107,5 @@ public sealed class ImpactTests : ShippedGameTest
     private static IEnumerable<SceneObject> Silhouettes(LuBoardView board) => board.Object.GetAll<Picture>(below: true)
         .Where(static picture => picture.Name == "White" && picture.Object.ActiveInTree).Select(static picture => picture.Object);
 
-    private void Shoot() => _game.Test.Tap(ShippedGame.View<LuBoardView>().Buttons
-        .First(static button => button.Object.Get<LuBoardButtonTraits>() is { } place && place.X == _shot.X && place.Y == _shot.Y).Object);
+    private void Shoot() => _game.Test.Tap(ShippedGame.FindButton(_shot).Object);
 }

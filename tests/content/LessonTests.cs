@@ -43,7 +43,7 @@ public sealed class LessonTests
         game.Test.PointAt(ShippedGame.View<LuReelView>().Buttons[reel].Object);
         game.Test.SetPressed(true);
         game.Step();
-        game.Test.PointAt(ShippedGame.View<LuBoardView>().Buttons.Single(button => button.Object.Get<LuBoardButtonTraits>() is { Y: 3 } place && place.X == column).Object);
+        game.Test.PointAt(ShippedGame.FindButton(new(column, 3)).Object);
         game.Step();
         game.Test.SetPressed(false);
         game.Wait(4f);
@@ -191,7 +191,7 @@ public sealed class LessonTests
     private static string[] Play(ShippedGame game)
     {
         game.BeginLevel("S01");
-        var middle = ShippedGame.View<LuBoardView>().Buttons.Single(button => button.Object.Get<LuBoardButtonTraits>() is { X: 3, Y: 3 });
+        var middle = ShippedGame.FindButton(new(3, 3));
         string beforeSpin = Read();
         game.Spin();
         string beforeShot = Read();

@@ -1,4 +1,3 @@
-using System.Linq;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
@@ -51,7 +50,7 @@ public sealed class SecondPressTests : ShippedGameTest
         ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingGoalStart(), dataForNextState: null));
         _game.Wait(0.8f);
         _game.Test.PlayFrame = PlayFrame;
-        var square = ShippedGame.View<LuBoardView>().Buttons.First(button => button.Object.Get<LuBoardButtonTraits>() is { X: 3 } place && place.Y == row);
+        var square = ShippedGame.FindButton(new(3, row));
         Assert.That(PressTwice(square), Does.StartWith("ShowingGoalStart > Waiting For Action"));
         Assert.That(_states.Contains(LuStateShowingPotentialMove.Name), Is.EqualTo(isMove));
     }

@@ -14,7 +14,7 @@ public sealed class PlayerTests
     public void EveryClickArrivesOnce()
     {
         using var test = new WindowHost();
-        var button = test.Read("""{ "name": "button", "at": [1, 2], "Rectangle": { "Size": [1, 1] }, "Button": {} }""").Get<Button>()!;
+        var button = MakeButton(test);
         int clicks = 0;
         button.Clicked += () => clicks++;
         test.Step(3);
@@ -34,7 +34,7 @@ public sealed class PlayerTests
     public void TheFirstClickAfterALostReleaseArrives()
     {
         using var test = new WindowHost();
-        var button = test.Read("""{ "name": "button", "at": [1, 2], "Rectangle": { "Size": [1, 1] }, "Button": {} }""").Get<Button>()!;
+        var button = MakeButton(test);
         int clicks = 0;
         button.Clicked += () => clicks++;
         test.Step(3);
@@ -118,4 +118,7 @@ public sealed class PlayerTests
         test.StepUntil(() => (test.Host.Screen.Width, test.Host.Screen.Height) == (700, 500));
         Assert.That((test.Host.Screen.List.Width, test.Host.Screen.List.Height), Is.EqualTo((700, 500)));
     }
+
+    private static Button MakeButton(WindowHost test) =>
+        test.Read("""{ "name": "button", "at": [1, 2], "Rectangle": { "Size": [1, 1] }, "Button": {} }""").Get<Button>()!;
 }
