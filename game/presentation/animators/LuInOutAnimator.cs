@@ -19,7 +19,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
     private ZoPlayableAnimation _outClip;
     private double _initialInAnimSpeed;
 
-    /// <summary>Whether the last transition was an entry.</summary>
+    /// <summary>Whether the part was last shown or started to appear. False before its first transition.</summary>
     public bool IsIn { get; private set; }
 
     public enum TransitionMode
@@ -60,6 +60,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
 
     public void SetToOutBeginning()
     {
+        IsIn = true;
         if (Mode == TransitionMode.InReversedForOut)
             ShowIn(atEnd: true);
         else
@@ -68,6 +69,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
 
     public void SetToOutEnd()
     {
+        IsIn = false;
         if (Mode == TransitionMode.InReversedForOut)
             ShowIn(atEnd: false);
         else
@@ -91,6 +93,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
     /// <summary>Shows the first or the last frame of the entry, even after it was played backwards.</summary>
     private void ShowIn(bool atEnd)
     {
+        IsIn = atEnd;
         if (Mode == TransitionMode.InReversedForOut)
             _inClip.SetSpeed(_initialInAnimSpeed);
         if (atEnd)

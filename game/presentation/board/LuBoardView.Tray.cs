@@ -10,14 +10,11 @@ public partial class LuBoardView
 {
     [FromTemplate] private LuInOutAnimator? _emptyTray;
 
-    private bool _isPutAway;
-
     /// <param name="instantly">Also works while game time stands still.</param>
     public void PutAway(bool isAway, bool instantly = false)
     {
-        if (isAway == _isPutAway || _emptyTray is null)
+        if (_emptyTray is null || isAway == _emptyTray.IsIn)
             return;
-        _isPutAway = isAway;
         if (!instantly)
             (isAway ? _emptyTray.StartTransitionIn() : _emptyTray.StartTransitionOut()).Forget();
         else if (isAway)

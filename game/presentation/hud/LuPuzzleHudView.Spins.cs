@@ -45,7 +45,7 @@ public sealed partial class LuPuzzleHudView
     public SceneObject SpinCountIndicator => _spinCountIndicator;
     public RichLabel SpinCountLabel => _spinCountLabel;
     public LuSpinCountAnimator SpinCountAnimator => _spinCountAnimator;
-    public bool ShowingPayForSpins { get; private set; }
+    public bool ShowingPayForSpins => _payForSpinsAnimator.IsIn;
     public LuInOutAnimator PayForSpinsAnimator => _payForSpinsAnimator;
     public IZoButton PayForSpinsButton => _payForSpinsButton;
     public RichLabel PaySpinLabel => _paySpinLabel;
@@ -76,14 +76,12 @@ public sealed partial class LuPuzzleHudView
     /// <summary>Offers to buy a spin for points, if that is allowed, and to end the level.</summary>
     public ZoYieldInstruction EnablePayForSpinsUI(bool doShow, int spinCost, bool canAffordSpin)
     {
-        bool changes = doShow != ShowingPayForSpins;
-        ShowingPayForSpins = doShow;
         _endButton.interactable = doShow;
         _paySpinButtonObj.Active = LuGameConfig.Instance.GetPayForSpinsEnabled(LuSkillzMatchDelegate.Instance.MatchInfo?.Parameters);
         _payForSpinsButton.interactable = doShow && canAffordSpin;
         if (doShow)
             _paySpinLabel.Text = "-" + spinCost.ToString(CultureInfo.InvariantCulture);
-        if (!changes)
+        if (doShow == ShowingPayForSpins)
             return ZoYield.ContinueImmediately;
         return doShow ? _payForSpinsAnimator.StartTransitionIn() : _payForSpinsAnimator.StartTransitionOut();
     }

@@ -20,9 +20,6 @@ public sealed partial class LuPuzzleHudView
     [FromTemplate] private LuInOutAnimator _hammerEffectsAnimator = null!;
     [FromTemplate] private LuInOutAnimator _hammerPopAnimator = null!;
 
-    private bool _shifterIsBig;
-    private bool _hammerIsBig;
-
     public IZoButton ShifterButton => _shifterButton;
     public LuInOutAnimator ShifterEffectsAnimator => _shifterEffectsAnimator;
     public IZoButton HammerButton => _hammerButton;
@@ -32,9 +29,9 @@ public sealed partial class LuPuzzleHudView
 
     public void SetShifterValue(int newValue, bool infinite) => ShowStock(newValue, infinite, _shifterCountLabel, _shifterCountBacking, _shifterPlusIcon);
 
-    public void SetHammerBig(bool big) => Pop(big, ref _hammerIsBig, _hammerPopAnimator);
+    public void SetHammerBig(bool big) => Pop(big, _hammerPopAnimator);
 
-    public void SetShifterBig(bool big) => Pop(big, ref _shifterIsBig, _shifterPopAnimator);
+    public void SetShifterBig(bool big) => Pop(big, _shifterPopAnimator);
 
     private static void ShowStock(int count, bool infinite, Label label, SceneObject backing, SceneObject plusIcon)
     {
@@ -45,10 +42,9 @@ public sealed partial class LuPuzzleHudView
         plusIcon.Active = !isOwned;
     }
 
-    private static void Pop(bool big, ref bool isBig, LuInOutAnimator animator)
+    private static void Pop(bool big, LuInOutAnimator animator)
     {
-        if (big != isBig)
+        if (big != animator.IsIn)
             (big ? animator.StartTransitionIn() : animator.StartTransitionOut()).Forget();
-        isBig = big;
     }
 }

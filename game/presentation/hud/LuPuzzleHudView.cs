@@ -39,8 +39,6 @@ public sealed partial class LuPuzzleHudView : ZoSceneView
     [FromTemplate] private Transform _eventBoostUnlockContainer = null!;
     [FromTemplate] private LuInOutAnimator _eventBoostUnlockAnimator = null!;
 
-    private bool _isVeiled;
-
     public LuGoalList GoalList => _goalList;
     public IZoButton GoalListButton => _goalListButton;
     public RichLabel LevelNumberLabel => _levelNumberLabel;
@@ -70,16 +68,11 @@ public sealed partial class LuPuzzleHudView : ZoSceneView
     /// <summary>Darkens the match for its ending. The veil stays, however many cards of the ending request it.</summary>
     public void LowerVeil()
     {
-        if (!_isVeiled)
-            _veil?.StartTransitionIn().Forget();
-        _isVeiled = true;
+        if (_veil is { IsIn: false })
+            _veil.StartTransitionIn().Forget();
     }
 
-    public void RemoveVeil()
-    {
-        _veil?.SetToInBeginning();
-        _isVeiled = false;
-    }
+    public void RemoveVeil() => _veil?.SetToInBeginning();
 
     protected override void DoAwake()
     {

@@ -66,9 +66,9 @@ public sealed class StateAnimatorTests : ViewTest
             Assert.That(art.LocalPosition.Y, Is.EqualTo(end).Within(1e-6));
         }
         animator.SetToOutEnd();
-        Assert.That(art.LocalPosition.Y, Is.Zero);
+        Assert.That((art.LocalPosition.Y, animator.IsIn), Is.EqualTo((0f, false)));
         animator.SetToInEnd();
-        Assert.That(art.LocalPosition.Y, Is.EqualTo(0.5f));
+        Assert.That((art.LocalPosition.Y, animator.IsIn), Is.EqualTo((0.5f, true)));
     }
 
     [TestCase("InOnly", 4, 0)]
