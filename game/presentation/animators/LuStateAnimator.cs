@@ -49,7 +49,7 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
     {
         if (!StateToAnimation(stateToStart, out var animation, out var audioClip))
             return ZoYield.ContinueImmediately;
-        PlaySound(audioClip, startDelay);
+        audioClip.Play(startDelay);
         return StartAnimation(animation, startDelay, SetsFirstFrameAtOnce(startDelay));
     }
 
@@ -96,9 +96,6 @@ public abstract class LuStateAnimator<TState> : ZoPlayableQueueableAnimator wher
 
     /// <summary>Whether a state shows its first frame during its start delay.</summary>
     protected virtual bool SetsFirstFrameAtOnce(float startDelay) => startDelay <= 0f;
-
-    /// <summary>Plays the sound of a state that starts after this delay.</summary>
-    protected virtual void PlaySound(ZoAudioClip? sound, float startDelay) => sound.Play(startDelay);
 
     /// <summary>
     /// Called before a state is started, queued or measured. Override this to adjust its animation to the current situation.

@@ -29,9 +29,6 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     /// <summary>In seconds, for hops without an animation.</summary>
     private const float ShortHop = 0.5f;
 
-    private float _blowDelay;
-    private bool _isHitByBurst;
-
     [FromTemplate]
     public ZoPlayableAnimationData DroppingIn, DroppingFromMaker, MakingIn, MakingCleanup,
         Dropping, DroppingCleanup, DroppingDiagonalLeftCleanup, DroppingDiagonalRightCleanup, PostDropPresenting,
@@ -98,13 +95,14 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
     /// </summary>
     public void StartMatched(AnimationState state, float startDelay, float blowDelay)
     {
-        _blowDelay = MathF.Min(blowDelay, BlowTime);
-        _isHitByBurst = HasState(AnimationState.HitByBurst);
-        StartState(state, startDelay).Forget();
-        if (BlowTime > _blowDelay)
-            SetActiveAnimationTime(BlowTime - _blowDelay);
-        _blowDelay = 0f;
-        _isHitByBurst = false;
+        StateToAnimation(state, out var animation, out var sound);
+        if (HasState(AnimationState.HitByBurst))
+            sound = MatchedByBurstAudio ?? sound;
+        blowDelay = MathF.Min(blowDelay, BlowTime);
+        sound.Play(startDelay + blowDelay);
+        StartAnimation(animation, startDelay, setFirstFrameImmediately: startDelay <= 0f).Forget();
+        if (BlowTime > blowDelay)
+            SetActiveAnimationTime(BlowTime - blowDelay);
     }
 
     /// <summary>Moves the piece from its place to another one in the world.</summary>
@@ -129,9 +127,6 @@ public sealed class LuGemPieceAnimator : LuStateAnimator<LuGemPieceAnimator.Anim
 
     /// <summary>Called by clips, for example when the piece is hit ("Hit") or breaks ("End").</summary>
     private void Throw(string moment) => Object.GetAbove<LuGemPieceView>()?.Throw(moment);
-
-    protected override void PlaySound(ZoAudioClip? sound, float startDelay) =>
-        base.PlaySound(_isHitByBurst ? MatchedByBurstAudio ?? sound : sound, startDelay + _blowDelay);
 
     protected override bool RegistersOnWake(AnimationState state) => false;
 

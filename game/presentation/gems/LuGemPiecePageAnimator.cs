@@ -15,8 +15,6 @@ public sealed class LuGemPiecePageAnimator : LuStateAnimator<LuGemPiecePageAnima
     /// <summary>The time of the sound in the clip of <see cref="AnimationState.SettingUp"/>, in seconds.</summary>
     [FromTemplate] public float SettingUpAudioTime;
 
-    private float _audioDelay;
-
     public enum AnimationState
     {
         /// <summary>The piece comes onto the page.</summary>
@@ -29,16 +27,13 @@ public sealed class LuGemPiecePageAnimator : LuStateAnimator<LuGemPiecePageAnima
     /// <summary>Plays a state at a speed. During the delay the first frame is visible.</summary>
     public void Play(AnimationState state, float delay, float speed)
     {
-        GetAnimation(state).SetSpeed(speed);
-        _audioDelay = state == AnimationState.SettingUp ? SettingUpAudioTime / speed : 0f;
-        StartState(state, delay).Forget();
+        StateToAnimation(state, out var animation, out var sound);
+        animation.SetSpeed(speed);
+        sound.Play(state == AnimationState.SettingUp ? delay + SettingUpAudioTime / speed : delay);
+        StartAnimation(animation, delay, setFirstFrameImmediately: true).Forget();
     }
 
     protected override bool RegistersOnWake(AnimationState state) => false;
-
-    protected override bool SetsFirstFrameAtOnce(float startDelay) => true;
-
-    protected override void PlaySound(ZoAudioClip? sound, float startDelay) => base.PlaySound(sound, startDelay + _audioDelay);
 
     /// <summary>Called by clips, for example when a stone lands ("Land").</summary>
     private void Throw(string moment) => Object.GetAbove<LuGemPieceView>()?.Throw(moment);
