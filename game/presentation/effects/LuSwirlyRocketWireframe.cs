@@ -29,7 +29,6 @@ public sealed class LuSwirlyRocketWireframe : Component
     private double _launch;
 
     // These times are counted from the launch.
-    private float _startTime;
     private float _nextDecisionTime;
 
     /// <summary>The time until which the last turn continues.</summary>
@@ -48,7 +47,7 @@ public sealed class LuSwirlyRocketWireframe : Component
         Transform.Up = Destination.Position - Source.Position;
         _flying = true;
         _launch = Host.Clock.FixedNow;
-        _startTime = _nextDecisionTime = 0f;
+        _nextDecisionTime = 0f;
         _tightestTurningRadius = Velocity * (360f / MaxTurnRate) / MathF.Tau;
         _stepDistance = Host.Clock.FixedDelta * Velocity;
 
@@ -109,7 +108,7 @@ public sealed class LuSwirlyRocketWireframe : Component
     private void Wander()
     {
         float now = (float)(Host.Clock.FixedNow - _launch);
-        float chance = Math.Clamp(InitialRandomness - (now - _startTime) * RandomnessDecay, 0f, 1f);
+        float chance = Math.Clamp(InitialRandomness - now * RandomnessDecay, 0f, 1f);
         if (_nextDecisionTime - now <= 0f)
         {
             float turn = TurnToDestination(MaxTurnRate * DecisionPeriod, out float share);

@@ -7,8 +7,6 @@ namespace Lumbrel.Presentation;
 /// <summary>Throws its body through the air for some time.</summary>
 public sealed class Lu2DPhysicsController : ZoLoopBehaviour
 {
-    private const float NotRunning = -1f;
-
     [FromTemplate] public float XVelocityMin, XVelocityMax;
     [FromTemplate] public float YVelocity;
     [FromTemplate] public float AngularVelocityMin, AngularVelocityMax;
@@ -17,8 +15,8 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
     [FromTemplate] public float Duration;
     [FromTemplate] private Body _physicsBody = null!;
 
+    /// <summary>Since the start of the last throw.</summary>
     private Lap _lap;
-    private float _startTime = NotRunning;
 
     protected override bool StartOnAwake => false;
 
@@ -35,7 +33,6 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
         if (Duration <= 0f)
             return;
         _lap = Lap.Start();
-        _startTime = _lap.Now;
         _physicsBody.Position = new Vector2(Transform.Position.X, Transform.Position.Y);
         _physicsBody.Velocity = new Vector2(Host.Random.NextSingle(XVelocityMin, XVelocityMax), YVelocity);
         _physicsBody.Spin = Host.Random.NextSingle(AngularVelocityMin, AngularVelocityMax);
@@ -48,15 +45,14 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
     /// <summary>Stops the throw at the current position.</summary>
     public void StopPhysics()
     {
-        _startTime = NotRunning;
         if (_physicsBody.IsAlive())
             _physicsBody.Simulated = false;
         StopUpdateLoop();
     }
 
-    public bool IsRunning() => _startTime >= 0f;
+    public bool IsRunning() => _physicsBody.Simulated;
 
-    public float GetRemainingRunTime() => IsRunning() ? MathF.Max(0f, Duration - (_lap.Now - _startTime)) : 0f;
+    public float GetRemainingRunTime() => IsRunning() ? MathF.Max(0f, Duration - _lap.Now) : 0f;
 
     protected override void DoAwake()
     {
@@ -66,9 +62,8 @@ public sealed class Lu2DPhysicsController : ZoLoopBehaviour
 
     protected override ZoYieldInstruction DoUpdate()
     {
-        if (IsRunning() && _lap.Now - _startTime < Duration)
+        if (GetRemainingRunTime() > 0f)
             return ZoYield.Continue;
-        _startTime = NotRunning;
         _physicsBody.Simulated = false;
         return ZoYield.Stop;
     }

@@ -15,11 +15,14 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
     /// <summary>The amplitude of the wobble as a fraction of the normal size.</summary>
     private float _maxAmplitude;
 
-    private bool _isSquishing;
     private bool _gettingTaller;
+
+    /// <summary>Since the start of the fall.</summary>
     private Lap _lap;
+
+    /// <summary>In seconds since the start of the fall.</summary>
     private float _landingTime = NotFalling;
-    private float _fallingStartTime = NotFalling;
+
     private float _distanceFactor = 1f;
 
     protected override bool StartOnAwake => false;
@@ -30,12 +33,10 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
     public void Animate(float dropTime, LuGemSquishSettings settings, float distanceFactor)
     {
         _settings = settings;
-        _isSquishing = true;
         _distanceFactor = distanceFactor;
         Transform.LocalScale = Vector3.One;
         _lap = Lap.Start();
-        _fallingStartTime = _lap.Now;
-        _landingTime = _fallingStartTime + dropTime;
+        _landingTime = dropTime;
         _gettingTaller = true;
         _maxAmplitude = settings.FallingStretchRate * dropTime / distanceFactor;
         StartUpdateLoop(immediateFirstStep: false);
@@ -44,9 +45,9 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
     protected override ZoYieldInstruction DoUpdate()
     {
         float now = _lap.Now;
-        if (_landingTime >= 0f && now < _landingTime)
+        if (now < _landingTime)
         {
-            Stretch((now - _fallingStartTime) * _settings.FallingStretchRate / _distanceFactor);
+            Stretch(now * _settings.FallingStretchRate / _distanceFactor);
             return ZoYield.Continue;
         }
         if (_landingTime >= 0f)
@@ -61,17 +62,15 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
     /// <summary>The next user of the pooled gem must find it in its normal shape.</summary>
     protected override void OnSwitchedOff()
     {
-        if (!_isSquishing)
-            return;
         StopUpdateLoop();
-        Rest();
+        Transform.LocalScale = Vector3.One;
     }
 
     private ZoYieldInstruction Wobble()
     {
         if (_maxAmplitude < LeastAmplitude)
         {
-            Rest();
+            Transform.LocalScale = Vector3.One;
             return ZoYield.Stop;
         }
         float seconds = Host.Clock.Delta;
@@ -84,13 +83,6 @@ public sealed class LuGemSquishController : ZoLoopBehaviour
             step = -step;
         Transform.LocalScale = new Vector3(scale.X - step, scale.Y + step, 1f);
         return ZoYield.Continue;
-    }
-
-    private void Rest()
-    {
-        _isSquishing = false;
-        _landingTime = NotFalling;
-        Transform.LocalScale = Vector3.One;
     }
 
     /// <param name="share">The fraction of its size by which the gem becomes taller and thinner.</param>

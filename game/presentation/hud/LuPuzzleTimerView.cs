@@ -22,12 +22,14 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
     [FromTemplate] private ZoAudioClip? _tickSound;
     [FromTemplate] private ZoAudioClip? _doneSound;
 
+    /// <summary>The seconds that were left when the clock last started or stopped.</summary>
+    private float _left = InitialSeconds;
+
+    /// <summary>Since the clock last started.</summary>
     private Lap _lap;
-    private float _endTime;
-    private float _pausedTime;
+
     private int _lastDisplayedSeconds;
     private int _lastDisplayedMinutes;
-    private bool _hasStarted;
     private ZoLoopHandle? _updateHandle;
     private ZoLoopHandle? _warningHandle;
 
@@ -38,37 +40,37 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
     /// <summary>True from the first spin until the end of the match, except while the clock is paused.</summary>
     public bool IsCounting => _updateHandle is not null;
 
-    private float Now => _lap.Now;
-
     /// <summary>Shows the full time without starting the clock.</summary>
     public void ResetTimer()
     {
-        StopCounting();
+        Stop();
         ZoLoopHandle.Release(ref _warningHandle);
         _warningAnimator.Object.Active = false;
         _lastDisplayedSeconds = InitialSeconds;
         _lastDisplayedMinutes = InitialSeconds / SecondsPerMinute;
-        _hasStarted = IsPaused = false;
-        ShowFullTime();
+        IsPaused = false;
+        _left = InitialSeconds;
+        _text.Text = _textChoices.GetTimeRemainingDisplay(Host.Clock.Now + InitialSeconds);
+        _plate?.Play(ZoAnimator.StringToHash("Calm"));
     }
 
     public void StartTimer()
     {
-        StopCounting();
-        ShowFullTime();
-        _hasStarted = true;
-        IsPaused = false;
+        ResetTimer();
         Count();
     }
 
-    public void Stop() => StopCounting();
+    public void Stop()
+    {
+        _left = GetRemainingTime();
+        ZoLoopHandle.Release(ref _updateHandle);
+    }
 
     public void Pause()
     {
-        // After a second pause, such as the level's end during the pause dialog, the time since the first one must not count.
-        if (!_hasStarted || IsPaused)
+        if (!IsCounting)
             return;
-        StopCounting();
+        Stop();
         IsPaused = true;
     }
 
@@ -77,40 +79,25 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         if (!IsPaused)
             return;
         IsPaused = false;
-        float remaining = _endTime - _pausedTime;
-        _lap = Lap.Start();
-        _endTime = Now + remaining;
         Count();
     }
 
     /// <summary>Returns the remaining seconds, which are negative once the time is up.</summary>
-    public float GetRemainingTime() => !_hasStarted ? InitialSeconds : _endTime - (_updateHandle is null ? _pausedTime : Now);
+    public float GetRemainingTime() => IsCounting ? _left - _lap.Now : _left;
 
-    public bool IsExpired() => _updateHandle is not null && Now > _endTime;
+    public bool IsExpired() => IsCounting && GetRemainingTime() < 0f;
 
     protected override void DoValidate() => ZoAssert.AssertIsNotNull(_text);
 
-    private void ShowFullTime()
+    private void Count()
     {
         _lap = Lap.Start();
-        _endTime = Now + InitialSeconds;
-        _text.Text = _textChoices.GetTimeRemainingDisplay(Host.Clock.Now + InitialSeconds);
-        _plate?.Play(ZoAnimator.StringToHash("Calm"));
-    }
-
-    private void Count() =>
         _updateHandle = StartLoop(UpdateGameTimer, "Update Game Timer", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
-
-    private void StopCounting()
-    {
-        if (_updateHandle is not null)
-            _pausedTime = Now;
-        ZoLoopHandle.Release(ref _updateHandle);
     }
 
     private ZoYieldInstruction UpdateGameTimer()
     {
-        float remaining = _endTime - Now;
+        float remaining = GetRemainingTime();
         int seconds = Math.Max((int)remaining, 0);
         if (seconds == _lastDisplayedSeconds)
             return ZoYield.Continue;
@@ -133,7 +120,7 @@ public sealed class LuPuzzleTimerView : ZoEngineBehaviour
         if (minutes == _lastDisplayedMinutes)
             return;
         _lastDisplayedMinutes = minutes;
-        _warningText.Text = _textChoices.GetMinutesRemainingDisplay(Host.Clock.Now + _endTime - Now);
+        _warningText.Text = _textChoices.GetMinutesRemainingDisplay(Host.Clock.Now + GetRemainingTime());
         _warningAnimator.Object.Active = true;
         ZoLoopHandle.Release(ref _warningHandle);
         _warningHandle = StartLoop(ShowAndHideWarning, "Show and hide Warning", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();

@@ -16,7 +16,6 @@ public sealed class LuScoreView : ZoEngineBehaviour
     private int _startScore;
     private int _targetScore;
     private Lap _lap;
-    private float _startTime;
 
     public RichLabel Text => _text;
 
@@ -25,7 +24,6 @@ public sealed class LuScoreView : ZoEngineBehaviour
         _startScore = _displayedScore;
         _targetScore = newScore;
         _lap = Lap.Start();
-        _startTime = _lap.Now;
         if (!instantly)
             return;
         _startScore = newScore;
@@ -39,7 +37,7 @@ public sealed class LuScoreView : ZoEngineBehaviour
     private ZoYieldInstruction UpdateScore()
     {
         // Intermediate numbers are rounded towards zero. The last one is exact, whatever its size.
-        double fraction = Math.Min((_lap.Now - _startTime) / UpdateTime, 1f);
+        double fraction = Math.Min(_lap.Now / UpdateTime, 1f);
         int score = _startScore + (int)(fraction * (_targetScore - _startScore));
         if (score != _displayedScore)
             Show(score);

@@ -13,8 +13,6 @@ namespace Lumbrel.Presentation;
 /// </summary>
 public sealed partial class LuPuzzleController
 {
-    private const float NoTimer = -1f;
-
     private readonly LuBoardView _puzzleBoard;
     private readonly LuReelView _puzzleReels;
     private readonly LuGoalList _goalList;
@@ -23,9 +21,12 @@ public sealed partial class LuPuzzleController
     private readonly LuPuzzleHudView _puzzleHudView;
 
     private readonly List<LuMatchController> _matchControllers = [];
+
+    /// <summary>Since the hint timer was last started or resumed.</summary>
     private Lap _hintLap;
-    private float _hintTimerExpiration = NoTimer;
-    private float? _pausedHintTime;
+
+    /// <summary>The seconds from then until the hint, or null without a timer.</summary>
+    private float? _hintTime;
 
     public LuPuzzleController(
         LuBoardView boardView,
@@ -69,24 +70,19 @@ public sealed partial class LuPuzzleController
     public void StartHintTimer(float duration)
     {
         _hintLap = Lap.Start();
-        _hintTimerExpiration = _hintLap.Now + duration;
+        _hintTime = duration;
     }
 
-    public void CancelHintTimer() => _hintTimerExpiration = NoTimer;
+    public void CancelHintTimer() => _hintTime = null;
 
     /// <summary>A pause brings no hint nearer.</summary>
-    public void PauseHintTimer() => _pausedHintTime = IsHintTimerRunning() ? _hintTimerExpiration - _hintLap.Now : null;
+    public void PauseHintTimer() => _hintTime -= _hintLap.Now;
 
-    public void ResumeHintTimer()
-    {
-        if (_pausedHintTime is { } left)
-            StartHintTimer(left);
-        _pausedHintTime = null;
-    }
+    public void ResumeHintTimer() => _hintLap = Lap.Start();
 
-    public bool HasHintTimerFired() => _hintTimerExpiration >= 0f && _hintLap.Now >= _hintTimerExpiration;
+    public bool HasHintTimerFired() => _hintLap.Now >= _hintTime;
 
-    public bool IsHintTimerRunning() => _hintTimerExpiration >= 0f && _hintLap.Now < _hintTimerExpiration;
+    public bool IsHintTimerRunning() => _hintLap.Now < _hintTime;
 
     /// <summary>Returns the position in the world of a talk bubble's target.</summary>
     public Vector3 GetPositionOfScreenElement(TalkBubbleTarget target, ZoPointInt2d position) => target switch

@@ -15,8 +15,9 @@ public sealed class LuAnimationSfxSync : Component
     [FromTemplate] private LuAnimationSfx? _animationSFX;
 
     private readonly float minTimeBtwnSteps = 0.15f;
+
+    /// <summary>Since the last step.</summary>
     private Lap _lap;
-    private float prevTime;
 
     /// <summary>The tag of the ground under the character, or of the last one.</summary>
     private string rcTag = "";
@@ -30,7 +31,7 @@ public sealed class LuAnimationSfxSync : Component
 
     public void StepSfx(object? animationEvent)
     {
-        if (IsMuted || _animationSFX?.Footsteps is not { } footsteps || _lap.Now - prevTime <= minTimeBtwnSteps)
+        if (IsMuted || _animationSFX?.Footsteps is not { } footsteps || _lap.Now <= minTimeBtwnSteps)
             return;
         FindDown();
         hit = PickArea.CastRay(Transform.Position, down, FarthestGround, Ground);
@@ -42,7 +43,6 @@ public sealed class LuAnimationSfxSync : Component
                 footstep.Play();
         }
         _lap = Lap.Start();
-        prevTime = _lap.Now;
     }
 
     public void LandingSfx(object? animationEvent)
