@@ -88,9 +88,6 @@ public partial class LuBoardView
     /// <summary>Removes the view from its position. It belongs to the caller from now on.</summary>
     public virtual void DetachGemAt(ZoPointInt3d pos)
     {
-        bool comesBack = pos.Z == 0 && IsSquareHidden(pos);
-        if (comesBack)
-            ShowSquare(pos.X, pos.Y, visible: true);
         var square = _pieces[pos.X][pos.Y];
         for (int i = 0; i < square.Count; i++)
         {
@@ -100,10 +97,9 @@ public partial class LuBoardView
             square.RemoveAt(i);
             NameFake(view);
             view.Transform.SetParent(null);
-            if (comesBack)
-                JoinSquares(pos.X);
-            return;
+            break;
         }
+        UpdateSquare(pos, gem: null);
     }
 
     public void DetachGem(LuGemGroup gem)
@@ -170,7 +166,8 @@ public partial class LuBoardView
 
     private void NameFake(LuGemGroupView view) => view.SetNameForPosition("Fake" + ContainerName, _nowhere);
 
-    private void UpdateSquare(ZoPointInt3d pos, LuGemGroup gem)
+    /// <summary>Shows the square, unless the group that is there now hides it.</summary>
+    private void UpdateSquare(ZoPointInt3d pos, LuGemGroup? gem)
     {
         if (pos.Z != 0)
             return;
