@@ -12,8 +12,6 @@ public abstract class LuFlightAnimator<TState> : LuStateAnimator<TState> where T
     /// <summary>Created if there is none.</summary>
     [FromTemplate] public ZoSlider? MasterSlider;
 
-    protected Vector3 Destination { get; private set; }
-
     /// <summary>Starts the flight on the path chosen by the animator, and returns its duration in seconds.</summary>
     public float SlideTo(Vector3 destination)
     {
@@ -23,15 +21,11 @@ public abstract class LuFlightAnimator<TState> : LuStateAnimator<TState> where T
     }
 
     /// <summary>Starts the flight. The returned instruction is done when it is over.</summary>
-    protected ZoYieldInstruction Fly(Vector3 destination)
-    {
-        Destination = destination;
-        return ZoYield.WaitForLoop(UpdateArc, "Update Arc");
-    }
+    protected ZoYieldInstruction Fly(Vector3 destination) => ZoYield.WaitForLoop(() => UpdateArc(destination), "Update Arc");
 
     protected abstract void ChooseWay();
 
-    protected abstract IEnumerator<ZoYieldInstruction?> UpdateArc();
+    protected abstract IEnumerator<ZoYieldInstruction?> UpdateArc(Vector3 destination);
 
     protected override void DoAwake()
     {

@@ -30,10 +30,10 @@ public sealed class LuMultiPathAnimator : LuFlightAnimator<LuMultiPathAnimator.A
             animation.FitTo(MasterSlider!.GetRemainingSlideTime());
     }
 
-    protected override IEnumerator<ZoYieldInstruction?> UpdateArc()
+    protected override IEnumerator<ZoYieldInstruction?> UpdateArc(Vector3 destination)
     {
         StartState(AnimationState.Forming, 0f).Forget();
-        SlideTo(Destination);
+        SlideTo(destination);
         StartState(AnimationState.Flying, 0f).Forget();
         while (MasterSlider!.IsSliding())
             yield return ZoYield.Continue;

@@ -35,7 +35,7 @@ public sealed class LuGoldCoinAnimator : LuFlightAnimator<LuGoldCoinAnimator.Ani
             animation.FitTo(state == AnimationState.Arcing ? _duration : MasterSlider!.GetRemainingSlideTime());
     }
 
-    protected override IEnumerator<ZoYieldInstruction?> UpdateArc()
+    protected override IEnumerator<ZoYieldInstruction?> UpdateArc(Vector3 destination)
     {
         StartState(AnimationState.Arcing, 0f).Forget();
         var velocity = new Vector2(Host.Random.NextSingle(-_xInitialVelocity, _xInitialVelocity), _yInitialVelocity);
@@ -47,7 +47,7 @@ public sealed class LuGoldCoinAnimator : LuFlightAnimator<LuGoldCoinAnimator.Ani
             yield return ZoYield.Continue;
         }
 
-        SlideTo(Destination);
+        SlideTo(destination);
         StartState(AnimationState.Flying, 0f).Forget();
         while (MasterSlider!.IsSliding())
             yield return ZoYield.Continue;
