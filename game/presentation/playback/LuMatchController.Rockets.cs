@@ -16,7 +16,6 @@ public sealed partial class LuMatchController
 
     // By the projectiles' numbers in the rules.
     private readonly Dictionary<int, RocketData> _activeRockets = [];
-    private readonly List<int> _rocketIds = [];
 
     /// <summary>Launches the rockets of a burst after a delay and pushes its surroundings.</summary>
     private void QueueRockets(LuMoveResultsGemPieceDestroyed destroyedEvent, float delay)
@@ -79,14 +78,8 @@ public sealed partial class LuMatchController
 
     private void AdvanceRockets()
     {
-        if (_activeRockets.Count == 0)
-            return;
-        _rocketIds.Clear();
-        foreach (int id in _activeRockets.Keys)
-            _rocketIds.Add(id);
-        foreach (int id in _rocketIds)
+        foreach (var (id, rocket) in _activeRockets)
         {
-            var rocket = _activeRockets[id];
             if (rocket.Animator is not null && !IsFlying(rocket, rocket.Animator))
             {
                 _puzzleBoardView.DestroyRocket(id);
