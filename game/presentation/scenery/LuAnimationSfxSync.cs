@@ -1,4 +1,3 @@
-using System.Numerics;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
 
@@ -22,8 +21,6 @@ public sealed class LuAnimationSfxSync : Component
     /// <summary>The tag of the ground under the character, or of the last one.</summary>
     private string rcTag = "";
 
-    private PickArea? hit;
-    private Vector3 down;
     private Animator? _animator;
     private bool _pendingOneShotAnimationState;
 
@@ -33,9 +30,7 @@ public sealed class LuAnimationSfxSync : Component
     {
         if (IsMuted || _animationSFX?.Footsteps is not { } footsteps || _lap.Now <= minTimeBtwnSteps)
             return;
-        FindDown();
-        hit = PickArea.CastRay(Transform.Position, down, FarthestGround, Ground);
-        if (hit is { Object.Tag: { Length: > 0 } tag })
+        if (PickArea.CastRay(Transform.Position, -Transform.Up, FarthestGround, Ground) is { Object.Tag: { Length: > 0 } tag })
             rcTag = tag;
         foreach (var footstep in footsteps)
         {
@@ -45,11 +40,7 @@ public sealed class LuAnimationSfxSync : Component
         _lap = Lap.Start();
     }
 
-    public void LandingSfx(object? animationEvent)
-    {
-        if (!IsMuted)
-            StepSfx(animationEvent);
-    }
+    public void LandingSfx(object? animationEvent) => StepSfx(animationEvent);
 
     public void JumpSfx(object? animationEvent) => Play(_animationSFX?.LeapSfx);
 
@@ -75,10 +66,6 @@ public sealed class LuAnimationSfxSync : Component
     }
 
     protected override void OnWake() => _animator = Object.Get<Animator>();
-
-    protected override void OnUpdate() => FindDown();
-
-    private void FindDown() => down = -Transform.Up;
 
     private static void Play(ZoAudioClip? clip)
     {
