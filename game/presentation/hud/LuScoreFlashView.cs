@@ -12,17 +12,13 @@ public sealed class LuScoreFlashView : ZoEngineBehaviour
     /// <summary>The time in seconds between its appearance and its disappearance.</summary>
     [FromTemplate] public float HoldTime;
 
-    private LuPuzzleController? _controller;
     private ZoLoopHandle? _animationLoop;
 
     public RichLabel Text => _text;
     public LuInOutAnimator InOutAnimator => _inOutAnimator;
 
-    public void Animate(LuPuzzleController controller)
-    {
-        _controller = controller;
-        _animationLoop = StartLoop(AnimateInAndOut, "Animate in and out", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
-    }
+    public void Animate(LuPuzzleController controller) =>
+        _animationLoop = StartLoop(() => AnimateInAndOut(controller), "Animate in and out", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
 
     /// <summary>Stops the animation in its current state. The caller has to remove the number.</summary>
     public void StopAnimation() => ZoLoopHandle.Release(ref _animationLoop);
@@ -33,13 +29,13 @@ public sealed class LuScoreFlashView : ZoEngineBehaviour
         ZoAssert.AssertIsNotNull(_inOutAnimator);
     }
 
-    private IEnumerator<ZoYieldInstruction> AnimateInAndOut()
+    private IEnumerator<ZoYieldInstruction> AnimateInAndOut(LuPuzzleController controller)
     {
         yield return _inOutAnimator.StartTransitionIn();
         yield return ZoYield.WaitForSeconds(HoldTime);
         yield return _inOutAnimator.StartTransitionOut();
         yield return ZoYield.Continue;
-        _controller!.RemoveScoreFlash(this);
+        controller.RemoveScoreFlash(this);
         StopAnimation();
     }
 }
