@@ -61,32 +61,27 @@ public sealed partial class LuMatchController
         var piece = destroyed.DestroyedGemPiece;
         if (MustWait(!record.PieceView!.IsTopmostAnimatorFinished(piece), Holds.All))
             return;
-        foreach (var progress in destroyed.GetResultingActions<LuMoveResultsGoalProgress>())
+        var progress = GetGoalProgress(record);
+        var view = TakeOffBoard(record, destroyed, progress is null ? NonGoalLayer : GoalLayer);
+        if (destroyed.MakesBurst)
         {
-            var view = TakeOffBoard(record, destroyed, GoalLayer);
-            if (destroyed.MakesBurst)
-            {
-                StartArcToBurst(record, view);
-                continue;
-            }
+            view.StartStateForAllAnimators(PieceState.ArcingToBurst, 0f).Forget();
+            SkipWithout(view.GetLongestBurstArcDuration(), view);
+            record.ProgressState = MatchProgressState.ArcingToBurst;
+        }
+        else if (progress is not null)
+        {
             view.StartStateForTopmostAnimator(PieceState.ArcingToGoal, piece, 0f).Forget();
             SkipWithout(view.GetLongestGoalArcDuration(), view);
             _controller.AddScoreFlash(progress.ScoreGained, view.Transform.Position, 0f, fromGoal: true);
             record.ProgressState = MatchProgressState.ArcingToGoal;
-            return;
         }
-        if (record.ProgressState != MatchProgressState.Matching)
-            return;
-
-        var leaving = TakeOffBoard(record, destroyed, NonGoalLayer);
-        if (destroyed.MakesBurst)
+        else
         {
-            StartArcToBurst(record, leaving);
-            return;
+            view.StartStateForTopmostAnimator(PieceState.FlyingToNonGoal, piece, 0f).Forget();
+            SkipWithout(view.GetLongestNongoalArcDuration(), view);
+            record.ProgressState = MatchProgressState.NonGoalAnimating;
         }
-        leaving.StartStateForTopmostAnimator(PieceState.FlyingToNonGoal, piece, 0f).Forget();
-        record.ProgressState = MatchProgressState.NonGoalAnimating;
-        SkipWithout(leaving.GetLongestNongoalArcDuration(), leaving);
     }
 
     /// <summary>Moves a piece to a separate group view, which the board no longer changes.</summary>
@@ -129,13 +124,6 @@ public sealed partial class LuMatchController
         }
         view.ClearPieceViews();
         ZoPrefabPoolManager.Release(view.Object);
-    }
-
-    private static void StartArcToBurst(MatchProgressData record, LuGemPieceView view)
-    {
-        view.StartStateForAllAnimators(PieceState.ArcingToBurst, 0f).Forget();
-        SkipWithout(view.GetLongestBurstArcDuration(), view);
-        record.ProgressState = MatchProgressState.ArcingToBurst;
     }
 
     private static void SkipWithout(float arcDuration, LuGemPieceView view)
@@ -259,10 +247,6 @@ public sealed partial class LuMatchController
     {
         ShowCompletedGoals(record.Result);
         record.ProgressState = MatchProgressState.FlyingToGoalCleanup;
-        if (MustWait(!record.PieceView!.AreAllAnimatorsFinished(), Holds.End | Holds.Goals))
-            return;
-        record.PieceView.DelayedDestroy(record.GemGroupView, 0f);
-        record.ProgressState = MatchProgressState.Done;
     }
 
     private void EndFlight(MatchProgressData record, Holds held)
