@@ -2,20 +2,18 @@ using System.Linq;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
+using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests.Config;
 
 internal sealed class ConfigDownloadTests : WebTest
 {
-    protected override string Settings => """, "MainClass": "Tested.Main", "BundleVersion": "old", "ConfigDownloads": "downloads" """;
-
-    protected override void PlaceFiles()
-    {
-        Place("Config/ConfigDownloads.zoconfig", """{ "Configs": ["all.zoa", "AppConfig.zoconfig"] }""");
-        Place("BuildArtifacts/AssetLookupTable.zoconfig", """
+    private protected override PackageFolder Fill(PackageFolder package) => package
+        .Add("Config/AppConfig.zoconfig", """{ "MainClass": "Tested.Main", "BundleVersion": "old", "ConfigDownloads": "downloads" }""")
+        .Add("Config/ConfigDownloads.zoconfig", """{ "Configs": ["all.zoa", "AppConfig.zoconfig"] }""")
+        .Add("BuildArtifacts/AssetLookupTable.zoconfig", """
             { "LookupTable": { "app": "Assets/StreamingAssets/Config/AppConfig.zoconfig", "downloads": "Assets/StreamingAssets/Config/ConfigDownloads.zoconfig" } }
             """);
-    }
 
     [SetUp]
     public void StartApplication()
@@ -44,7 +42,7 @@ internal sealed class ConfigDownloadTests : WebTest
         Manager.IsConfigServiceReadyForPromotion = true;
         Manager.PromotePendingConfig();
         Assert.That(ZoAppConfig.Instance.BundleVersion.Value, Is.EqualTo(isGood ? "new" : "old"));
-        Assert.That(File.Exists(Path.Combine(Host.Host.Files.Persistent, "Config/extra.zoconfig")), Is.EqualTo(isGood));
+        Assert.That(File.Exists(Path.Combine(_host.Host.Files.Persistent, "Config/extra.zoconfig")), Is.EqualTo(isGood));
 
         // Valid files are already staged. The invalid ones are requested again.
         string? answer = Fetch(server);

@@ -1,20 +1,11 @@
 using System.Linq;
 using Zorlane.Engine.Core;
 using Zorlane.Host;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests;
 
-public class BehaviourTests
+public class BehaviourTests : HostTest
 {
-    private HeadlessHost _host = null!;
-
-    [SetUp]
-    public void SetUp() => _host = new HeadlessHost();
-
-    [TearDown]
-    public void TearDown() => _host.Dispose();
-
     private sealed class Counter : ZoLoopBehaviour
     {
         public string Hooks { get; private set; } = "";

@@ -2,28 +2,14 @@ using System.IO.Compression;
 using System.Linq;
 using System.Text;
 using Zorlane.Engine.Core;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests;
 
-public class ZoArchiveTests
+public class ZoArchiveTests : HostTest
 {
-    private string _folder = null!;
-    private RecordedLog _log = null!;
-    private HeadlessHost _host = null!; // for the free space
+    private string Folder => _host.Host.Files.Cache;
 
-    private string Output => Path.Combine(_folder, "out");
-
-    [SetUp]
-    public void SetUp() => (_folder, _log, _host) = (Directory.CreateTempSubdirectory("archive-").FullName, new(), new());
-
-    [TearDown]
-    public void TearDown()
-    {
-        _host.Dispose();
-        _log.Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
+    private string Output => Path.Combine(Folder, "out");
 
     /// <summary>Writes an archive of files that contain their own names, and returns its bytes.</summary>
     private static (byte[] Bytes, string Hash) Pack(params (string Path, string? Guid)[] files)
@@ -37,7 +23,7 @@ public class ZoArchiveTests
 
     private string? Extract(byte[] bytes, ZoArchiveReaderOptions? options = null, List<string>? extracted = null)
     {
-        string file = Path.Combine(_folder, "test.zoa");
+        string file = Path.Combine(Folder, "test.zoa");
         File.WriteAllBytes(file, bytes);
         return ZoArchive.Extract(file, Output, options, extracted);
     }
@@ -83,7 +69,7 @@ public class ZoArchiveTests
     public void RefusesToWriteOutsideItsFolder(string path, string? guid)
     {
         Assert.That(Extract(Pack((path, guid)).Bytes), Is.Null);
-        Assert.That(Directory.Exists(Output) || File.Exists(Path.Combine(_folder, "escaped.txt")), Is.False);
+        Assert.That(Directory.Exists(Output) || File.Exists(Path.Combine(Folder, "escaped.txt")), Is.False);
     }
 
     [Test]

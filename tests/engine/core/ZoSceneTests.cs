@@ -2,7 +2,6 @@ using System.Linq;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
-using Zorlane.Host.Headless;
 using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
@@ -16,30 +15,18 @@ public class SampleView : ZoSceneView
 
 public class OtherView : SampleView;
 
-public class ZoSceneTests
+public class ZoSceneTests : HostTest
 {
     private const string Path = "Assets/Scenes/Board.host";
 
-    private PackageFolder _package = null!;
-    private HeadlessHost _host = null!;
     private ZoScene _scene = null!;
 
-    [SetUp]
-    public void SetUp()
-    {
-        _package = new PackageFolder().Add(Path, """
-            [ { "name": "Board", "OtherView": {} }, { "name": "Hud", "SampleView": {} }, { "name": "Sky" } ]
-            """);
-        _host = new HeadlessHost(_package.Location);
-        _scene = ZoSceneManager.Get(Path);
-    }
+    private protected override PackageFolder Fill(PackageFolder package) => package.Add(Path, """
+        [ { "name": "Board", "OtherView": {} }, { "name": "Hud", "SampleView": {} }, { "name": "Sky" } ]
+        """);
 
-    [TearDown]
-    public void TearDown()
-    {
-        _host.Dispose();
-        _package.Dispose();
-    }
+    [SetUp]
+    public void GetScene() => _scene = ZoSceneManager.Get(Path);
 
     /// <summary>Waits for instructions like a state's loop. Each one is created when the previous one is done.</summary>
     private void Wait(params Func<ZoYieldInstruction>[] steps)

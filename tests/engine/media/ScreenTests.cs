@@ -6,18 +6,10 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests;
 
-public class ScreenTests
+public class ScreenTests : HostTest
 {
     private const int PhoneHeight = 2436;
     private const float PixelsPerSquare = PhoneHeight / 13.6f;
-
-    private HeadlessHost _host = null!;
-
-    [SetUp]
-    public void SetUp() => _host = new HeadlessHost();
-
-    [TearDown]
-    public void TearDown() => _host.Dispose();
 
     [TestCase("None", 0f, 1f)]
     [TestCase("iPhoneX", 102 / 1920f, 2304 / 1920f)]

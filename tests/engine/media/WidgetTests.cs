@@ -2,20 +2,15 @@ using System.Numerics;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests;
 
-public class WidgetTests
+public class WidgetTests : HostTest
 {
-    private HeadlessHost _host = null!;
     private HearingState _state = null!;
 
     [SetUp]
-    public void SetUp() => (_host, _state) = (new HeadlessHost(), new HearingState());
-
-    [TearDown]
-    public void TearDown() => _host.Dispose();
+    public void MakeState() => _state = new HearingState();
 
     /// <summary>Records the events of the buttons.</summary>
     private sealed class HearingState : ZoState

@@ -1,29 +1,22 @@
-using System.IO.Compression;
 using System.Linq;
 using Zorlane.Engine.Storage;
 using Zorlane.Host;
-using Zorlane.Host.Headless;
+using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
 
-public sealed class AssetBundleTests
+public sealed class AssetBundleTests : HostTest
 {
     private const string Shipped = "BuildArtifacts/AssetBundles/Android/";
-    private string _package = "";
-    private HeadlessHost _host = null!;
-    private RecordedLog _log = null!;
 
     /// <summary>
     /// "board" depends on "pieces", which depends on "board" again. "extra" isn't shipped. "torn" depends on an unknown bundle.
     /// </summary>
-    [SetUp]
-    public void SetUp()
+    private protected override PackageFolder Fill(PackageFolder package)
     {
-        _package = Directory.CreateTempSubdirectory("package").FullName;
-        Pack(Shipped + "board.uab", "board");
-        Pack(Shipped + "pieces.uab", "pieces");
-        Pack(Shipped + "torn.uab", "torn");
-        File.WriteAllText(Path.Combine(_package, "BuildArtifacts/AssetBundleManifest.zoconfig"), """
+        foreach (string id in new[] { "board", "pieces", "torn" })
+            Pack(package, Shipped + id + ".uab", id);
+        return package.Add("BuildArtifacts/AssetBundleManifest.zoconfig", """
             { "AllBundles": {
               "board": { "Id": "board", "IncludedInApp": true, "Dependencies": ["pieces"], "Hints": 1 },
               "extra": { "Id": "extra", "Hash": "ab12", "FileSize": 7 },
@@ -31,16 +24,6 @@ public sealed class AssetBundleTests
               "pieces": { "Id": "pieces", "IncludedInApp": true, "Dependencies": ["board"], "ScenePath": "Assets/Scenes/Board.host" },
               "torn": { "Id": "torn", "IncludedInApp": true, "Dependencies": ["nowhere"] } } }
             """);
-        _host = new HeadlessHost(_package);
-        _log = new RecordedLog();
-    }
-
-    [TearDown]
-    public void TearDown()
-    {
-        _log.Dispose();
-        _host.Dispose();
-        Directory.Delete(_package, recursive: true);
     }
 
     [TestCase("levels", "", "levels.uab")]
@@ -76,7 +59,7 @@ public sealed class AssetBundleTests
     [Test]
     public void DownloadedCopyGoesFirst()
     {
-        Pack(Path.Combine(_host.Host.Files.Persistent, "AssetBundles/board.uab"), "newer");
+        Pack(_package, Path.Combine(_host.Host.Files.Persistent, "AssetBundles/board.uab"), "newer");
         var board = Manager.LoadFromCache("board", includeDependencies: false);
         Assert.That(Manager.GetBundle(board).LoadAsset<SceneObject>("Assets/Pieces/Piece.prefab")?.Name, Is.EqualTo("newer"));
     }
@@ -125,7 +108,7 @@ public sealed class AssetBundleTests
     [Test]
     public void ABrokenFileDoesntKeepItLoading()
     {
-        File.WriteAllText(Path.Combine(_package, Shipped, "torn.uab"), "no archive");
+        _package.Add(Shipped + "torn.uab", "no archive");
         for (int i = 0; i < 2; i++)
             Assert.That(() => Manager.LoadFromCache("torn", false), Throws.Exception.With.Message.EqualTo($"Could not load Asset Bundle at path: {Shipped}torn.uab"));
     }
@@ -134,7 +117,7 @@ public sealed class AssetBundleTests
     [TestCase("")]
     public void CopyUnpacksADownload(string mark)
     {
-        string packed = Path.Combine(_package, "packed"), unpacked = Path.Combine(_package, "new/unpacked");
+        string packed = Path.Combine(_package.Location, "packed"), unpacked = Path.Combine(_package.Location, "new/unpacked");
         using (var file = File.Create(packed))
         {
             file.Write(System.Text.Encoding.ASCII.GetBytes(mark));
@@ -151,12 +134,6 @@ public sealed class AssetBundleTests
 
     private static bool IsLoaded(string id) => Manager.GetBundle(Manager.GetBundleWithTag(id)!).IsLoaded;
 
-    private void Pack(string path, string name)
-    {
-        path = Path.Combine(_package, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using var archive = ZipFile.Open(path, ZipArchiveMode.Create);
-        using var writer = new StreamWriter(archive.CreateEntry("Assets/Pieces/Piece.prefab").Open());
-        writer.Write($$"""{ "name": "{{name}}" }""");
-    }
+    private static void Pack(PackageFolder package, string path, string name) =>
+        package.AddBundle(path, ("Assets/Pieces/Piece.prefab", $$"""{ "name": "{{name}}" }"""));
 }

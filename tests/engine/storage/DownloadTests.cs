@@ -4,6 +4,7 @@ using System.Text;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
+using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
 
@@ -12,7 +13,7 @@ internal sealed class DownloadTests : WebTest
     private static readonly byte[] _content = Encoding.ASCII.GetBytes("content");
     private readonly List<ZoDownload> _done = [];
 
-    protected override string Settings => ", \"MaxSimultaneousDownloads\": 1";
+    private protected override PackageFolder Fill(PackageFolder package) => package.Add("Config/AppConfig.zoconfig", """{ "MaxSimultaneousDownloads": 1 }""");
 
     [SetUp]
     public void Forget() => _done.Clear();
@@ -75,10 +76,10 @@ internal sealed class DownloadTests : WebTest
     {
         using var server = new LoopbackServer(_ => new Reply(200, _content) { Length = 100, Hangs = true });
         var download = Queue(server.Url);
-        Host.Step(frames);
+        _host.Step(frames);
         download.Cancel(null);
         StepUntil(() => _done.Count == 1);
-        Host.Step(5);
+        _host.Step(5);
         Assert.That(_done, Has.Count.EqualTo(1));
         Assert.That((download.WasCancelled, download.GetErrorMessage()), Is.EqualTo((true, "Cancelled")));
     }
@@ -88,7 +89,7 @@ internal sealed class DownloadTests : WebTest
     {
         using var server = new LoopbackServer(_ => new Reply(500));
         var download = Queue(server.Url);
-        Host.Step(2);
+        _host.Step(2);
         ZoNetwork.Instance.Transfers.Wait();
         download.Cancel(null);
         StepUntil(() => _done.Count == 1);
@@ -115,11 +116,11 @@ internal sealed class DownloadTests : WebTest
             return new Reply(200, _content);
         });
         var downloads = Enumerable.Range(0, 3).Select(_ => Queue(server.Url)).ToList();
-        Host.Step(3);
+        _host.Step(3);
         downloads[2].Cancel(null);
         isCancelled.Set();
         StepUntil(() => _done.Count == 3);
-        Host.Step(3);
+        _host.Step(3);
         Assert.That(_done.Select(static done => done.IsError), Is.EqualTo(new[] { true, false, false }));
         Assert.That(server.Heard, Has.Length.EqualTo(1), "the second finds the file there");
     }
@@ -178,7 +179,7 @@ internal sealed class DownloadTests : WebTest
         ZoDownloadFileGroupResponse? response = null, empty = null;
         ZoServer.Instance.StartRequest(Group(server.Url, Files("a.bin", "b.bin"), it => response = it));
         ZoServer.Instance.StartRequest(Group(server.Url, Files(), it => empty = it));
-        Host.Step(frames: 40, seconds: 1);
+        _host.Step(frames: 40, seconds: 1);
         StepUntil(() => response is not null);
         Assert.That((response!.IsError, response.ErrorMessage), Is.EqualTo((true, "Group cancelled")));
         Assert.That((empty!.IsError, empty.Responses.Count), Is.EqualTo((false, 0)));
@@ -190,7 +191,7 @@ internal sealed class DownloadTests : WebTest
         using var server = new LoopbackServer(_ => new Reply(200, _content));
         Queue(server.Url);
         StepUntil(() => _done.Count == 1);
-        Host.Step(3);
+        _host.Step(3);
         Assert.That(ZoMasterLoopRunner.Instance.ToLogString("", default, "ownload"), Does.Not.Contain("ZoDownloadService"));
         Queue(server.Url, file: "next.bin");
         StepUntil(() => _done.Count == 2);

@@ -3,6 +3,7 @@ using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 using Zorlane.Engine.Storage;
+using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
 
@@ -11,7 +12,7 @@ internal sealed class DownloadedBundleTests : WebTest
     private static readonly byte[] _content = Encoding.ASCII.GetBytes(string.Concat(Enumerable.Repeat("bundle ", 1000)));
     private readonly ZoDlcManager _manager = new();
 
-    protected override void PlaceFiles() => Place("BuildArtifacts/AssetBundleManifest.zoconfig", $$"""
+    private protected override PackageFolder Fill(PackageFolder package) => package.Add("BuildArtifacts/AssetBundleManifest.zoconfig", $$"""
         { "AllBundles": {
           "checked": { "Id": "checked", "Hash": "ab12", "FileSize": 7000, "CompressedFileSize": 50, "Md5": "{{Convert.ToHexStringLower(MD5.HashData(_content))}}" },
           "small": { "Id": "small", "FileSize": 10 } } }
@@ -33,7 +34,7 @@ internal sealed class DownloadedBundleTests : WebTest
     public void OnlyWhatTheManifestNamesTakesItsPlace(byte[] answer, bool isGood)
     {
         using var server = new LoopbackServer(_ => new Reply(200, answer));
-        string folder = Path.Combine(Host.Host.Files.Persistent, "AssetBundles");
+        string folder = Path.Combine(_host.Host.Files.Persistent, "AssetBundles");
         Directory.CreateDirectory(folder);
         foreach (string name in new[] { "old.uab", ".hidden.uab", "notes.txt" })
             File.WriteAllText(Path.Combine(folder, name), "");
@@ -58,7 +59,7 @@ internal sealed class DownloadedBundleTests : WebTest
         using var server = new LoopbackServer(heard => heard.Path.Contains("small") ? new Reply(404) : new Reply(200, _content));
         var response = Download(server.Url, "checked", "small");
         Assert.That(_manager.PromoteDownloadedGroup(response), Is.False);
-        Assert.That(Log.Has("  [1] Failure: URL=" + server.Url + "AssetBundles/Android/small.uab; HttpStatus=404"));
+        Assert.That(_log.Has("  [1] Failure: URL=" + server.Url + "AssetBundles/Android/small.uab; HttpStatus=404"));
         Assert.That(File.Exists(Path.Combine(Cache, "AssetBundles/checked_ab12.uab")), "it waits for a later attempt");
     }
 

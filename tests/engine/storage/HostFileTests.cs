@@ -1,30 +1,14 @@
 using System.Linq;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Storage;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests;
 
 /// <summary>Checks files by folder type, and the classes that read their settings from them, in a running host.</summary>
-public sealed class HostFileTests
+public sealed class HostFileTests : HostTest
 {
-    private HeadlessHost _host = null!;
-    private RecordedLog _log = null!;
-
     [SetUp]
-    public void SetUp()
-    {
-        ZoServerSettingsManager.Clear();
-        _host = new HeadlessHost();
-        _log = new RecordedLog();
-    }
-
-    [TearDown]
-    public void TearDown()
-    {
-        _log.Dispose();
-        _host.Dispose();
-    }
+    public void ForgetSettings() => ZoServerSettingsManager.Clear();
 
     [Test]
     public void TextsBeginWithAMarkThatReadersSkip()

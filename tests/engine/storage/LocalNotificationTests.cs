@@ -1,30 +1,15 @@
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Storage;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests;
 
 /// <summary>The tests start at noon on the first of June.</summary>
-public sealed class LocalNotificationTests
+public sealed class LocalNotificationTests : HostTest
 {
-    private HeadlessHost _host = null!;
-    private RecordedLog _log = null!;
     private Peer _peer = null!;
 
     [SetUp]
-    public void SetUp()
-    {
-        _host = new HeadlessHost();
-        _log = new RecordedLog();
-        _peer = new Peer();
-    }
-
-    [TearDown]
-    public void TearDown()
-    {
-        _log.Dispose();
-        _host.Dispose();
-    }
+    public void MakePeer() => _peer = new Peer();
 
     [TestCase("""{ "TriggerTime": "1.00:00:00" }""", "02 12:00")]
     [TestCase("""{ "TriggerTime": "1.10:30:00", "EarliestTimeOfDay": "09:00", "LatestTimeOfDay": "21:00" }""", "02 21:00")]

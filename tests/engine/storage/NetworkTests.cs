@@ -2,29 +2,11 @@ using System.Linq;
 using System.Net.Security;
 using System.Net.Sockets;
 using Zorlane.Engine.Storage;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Engine.Tests;
 
-public sealed class NetworkTests
+public sealed class NetworkTests : HostTest
 {
-    private HeadlessHost _host = null!;
-    private RecordedLog _log = null!;
-
-    [SetUp]
-    public void SetUp()
-    {
-        _host = new HeadlessHost();
-        _log = new RecordedLog();
-    }
-
-    [TearDown]
-    public void TearDown()
-    {
-        _log.Dispose();
-        _host.Dispose();
-    }
-
     [Test]
     public void TellsAChangeOnce()
     {

@@ -2,11 +2,14 @@ using System.Linq;
 using System.Net;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
+using Zorlane.Host.Tests;
 
 namespace Zorlane.Engine.Tests;
 
 internal sealed class ServerRequestTests : WebTest
 {
+    private protected override PackageFolder Fill(PackageFolder package) => package.Add("Config/AppConfig.zoconfig", """{ "BuildNumber": 7 }""");
+
     private static IEnumerable<TestCaseData> Answers()
     {
         yield return Case("A good one", Reply.Text("Grüße"), HttpStatusCode.OK, "Grüße", "");

@@ -21,6 +21,7 @@ internal sealed class PackageFolder : IDisposable
     public string AddBundle(string path, params (string Path, string Text)[] entries)
     {
         string file = Path.Combine(Location, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var archive = ZipFile.Open(file, ZipArchiveMode.Create);
         foreach (var (name, text) in entries)
         {
