@@ -115,15 +115,7 @@ public sealed class ZoEnumerator : IDisposable
 
     public ZoYieldInstruction? ProcessReplaceLoop(ZoYield.ZoReplaceLoopAction instruction)
     {
-        // The instruction is the current one, so setting the new body releases it.
-        var (routine, switchLoop, updateLoop, first) =
-            (instruction.EnumeratorAction, instruction.SwitchAction, instruction.UpdateAction, instruction.FirstYieldInstruction);
-        if (switchLoop is not null)
-            SetAction(null, switchLoop, null, first);
-        else if (updateLoop is not null)
-            SetAction(null, null, updateLoop, first);
-        else
-            SetAction(routine, null, null, first);
+        SetAction(instruction.EnumeratorAction, instruction.SwitchAction, instruction.UpdateAction, instruction.FirstYieldInstruction);
         return Current;
     }
 

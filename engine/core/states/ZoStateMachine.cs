@@ -72,42 +72,39 @@ public sealed class ZoStateMachine : IZoCustomYieldInstructionProcessor
     // This is an update loop rather than a routine. If a state's wait throws, a routine would end, and all states with it.
     private ZoYieldInstruction StepStates()
     {
-        while (true)
+        if (_hasProcessedInput)
         {
-            if (_hasProcessedInput)
+            _hasProcessedInput = false;
+            if (HasActiveState && !_hasPendingState)
+                ActiveState.Loops.StepLoops(ZoLoopPhase.Update);
+            if (HasActiveState && !_hasPendingState)
             {
-                _hasProcessedInput = false;
-                if (HasActiveState && !_hasPendingState)
-                    ActiveState.Loops.StepLoops(ZoLoopPhase.Update);
-                if (HasActiveState && !_hasPendingState)
-                {
-                    _idleFrames = 0;
-                    return ZoYield.Continue;
-                }
-            }
-
-            if (_hasPendingState)
-            {
-                _switchedState = true;
-                return SwitchStates() ?? ZoYield.ContinueImmediately;
-            }
-
-            if (!HasActiveState)
-            {
-                if (_idleFrames++ % IdleFramesBetweenWarnings == 0)
-                    ZoDebug.WarnProd("Probable infinite loop in state machine.  There is no active or pending state.");
+                _idleFrames = 0;
                 return ZoYield.Continue;
             }
-
-            if (_switchedState)
-            {
-                _switchedState = false;
-                ActiveState.CallHook(0, static (state, _) => { state.DoInitializeUpdateLoop(); return null; });
-            }
-            _hasProcessedInput = true;
-            ActiveState.InputController.StepLoops();
-            return ActiveState.GetYieldFromInput();
         }
+
+        if (_hasPendingState)
+        {
+            _switchedState = true;
+            return SwitchStates() ?? ZoYield.ContinueImmediately;
+        }
+
+        if (!HasActiveState)
+        {
+            if (_idleFrames++ % IdleFramesBetweenWarnings == 0)
+                ZoDebug.WarnProd("Probable infinite loop in state machine.  There is no active or pending state.");
+            return ZoYield.Continue;
+        }
+
+        if (_switchedState)
+        {
+            _switchedState = false;
+            ActiveState.CallHook(0, static (state, _) => { state.DoInitializeUpdateLoop(); return null; });
+        }
+        _hasProcessedInput = true;
+        ActiveState.InputController.StepLoops();
+        return ActiveState.GetYieldFromInput();
     }
 
     private ZoYieldInstruction? SwitchStates()
