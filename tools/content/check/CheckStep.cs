@@ -1,8 +1,6 @@
 using System.Linq;
 using Lumbrel.Content.Bundles;
 using Zorlane.Engine.Config;
-using Zorlane.Engine.Core;
-using Zorlane.Host.Headless;
 
 namespace Lumbrel.Content.Check;
 
@@ -23,31 +21,13 @@ internal sealed class CheckStep : IStep
 
     private static void Check(ContentFile[] shipped, string[] assets, JobOutput made)
     {
-        string package = Directory.CreateTempSubdirectory("package").FullName;
-        var log = ZoDebug.Sink;
-        try
-        {
-            foreach (var file in shipped)
-            {
-                string target = Path.Combine(package, file.Path);
-                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-                File.Copy(file.FullPath, target);
-            }
-
-            using var host = new HeadlessHost(package);
-            ZoDebug.Sink = new ZoHostLogSink(host.Host); // the reported errors are clearer than the game's log
-            foreach (string bundle in Directory.EnumerateFiles(package, "*.uab", SearchOption.AllDirectories))
-                host.Host.Assets.Open(bundle);
-            var rules = new TemplateRules();
-            foreach (var fault in host.Host.Assets.Check(assets, rules.LookAt).Concat(rules.Faults))
-                made.Fault(fault with { File = fault.File.StartsWith(Assets, StringComparison.Ordinal) ? fault.File[Assets.Length..] : fault.File });
-            foreach (var fault in ZoConfigChecker.CheckPackage(PieceRules.Judge))
-                made.Fault(fault with { File = "StreamingAssets/" + fault.File });
-        }
-        finally
-        {
-            ZoDebug.Sink = log;
-            Directory.Delete(package, recursive: true);
-        }
+        using var package = new OpenedPackage(shipped.Select(file => (file.Path, file.ReadBytes())));
+        foreach (string bundle in Directory.EnumerateFiles(package.Host.Files.Package, "*.uab", SearchOption.AllDirectories))
+            package.Host.Assets.Open(bundle);
+        var rules = new TemplateRules();
+        foreach (var fault in package.Host.Assets.Check(assets, rules.LookAt).Concat(rules.Faults))
+            made.Fault(fault with { File = fault.File.StartsWith(Assets, StringComparison.Ordinal) ? fault.File[Assets.Length..] : fault.File });
+        foreach (var fault in ZoConfigChecker.CheckPackage(PieceRules.Judge))
+            made.Fault(fault with { File = "StreamingAssets/" + fault.File });
     }
 }

@@ -2,9 +2,7 @@ using System.Linq;
 using Lumbrel.Content.Bundles;
 using Lumbrel.Data;
 using Zorlane.Engine.Config;
-using Zorlane.Engine.Core;
 using Zorlane.Host;
-using Zorlane.Host.Headless;
 
 namespace Lumbrel.Content.Levels;
 
@@ -18,14 +16,12 @@ internal sealed class LevelReader : IDisposable
     private const string Shipped = "StreamingAssets/";
 
     private readonly Lock _reading = new();
-    private readonly IZoLogSink _log = ZoDebug.Sink;
-    private readonly string _package = Directory.CreateTempSubdirectory("levels").FullName;
-    private readonly Lazy<HeadlessHost> _host;
+    private readonly Lazy<OpenedPackage> _package;
 
     public LevelReader(IEnumerable<ContentFile> authored)
     {
         ContentFile[] configuration = [.. authored.Where(file => file.Path.StartsWith(Shipped, StringComparison.Ordinal) && file.Path.EndsWith(".zoconfig", StringComparison.Ordinal))];
-        _host = new Lazy<HeadlessHost>(() => Open(configuration));
+        _package = new Lazy<OpenedPackage>(() => Open(configuration));
     }
 
     /// <summary>Levels are read one after another and played in parallel.</summary>
@@ -33,7 +29,7 @@ internal sealed class LevelReader : IDisposable
     {
         lock (_reading)
         {
-            _ = _host.Value;
+            _ = _package.Value;
             var level = new LuConfigLevel(file.Name, "Config/Puzzles");
             level.Decode(ZoJsonNode.Parse(file.ReadText()) ?? new ZoJsonObject(), ZoValueSource.AppBundle);
             return level;
@@ -45,40 +41,27 @@ internal sealed class LevelReader : IDisposable
     {
         lock (_reading)
         {
-            _ = _host.Value;
+            _ = _package.Value;
             return [.. ZoConfigChecker.CheckFile(file.Path[Shipped.Length..], typeof(LuConfigLevel)).Select(fault => fault with { File = file.Path })];
         }
     }
 
     public void Dispose()
     {
-        if (_host.IsValueCreated)
-        {
-            ZoDebug.Sink = _log;
-            _host.Value.Dispose();
-        }
-        Directory.Delete(_package, recursive: true);
+        if (_package.IsValueCreated)
+            _package.Value.Dispose();
     }
 
-    private HeadlessHost Open(ContentFile[] configuration)
+    private static OpenedPackage Open(ContentFile[] configuration)
     {
-        foreach (var file in configuration)
-            Write(file.Path[Shipped.Length..], file.ReadBytes());
-        Write(ListStep.AssetsFile, ListStep.ListAssets([], configuration, new JobOutput()));
-
-        var host = new HeadlessHost(_package);
-        ZoDebug.Sink = new ZoHostLogSink(host.Host);
+        var package = new OpenedPackage([
+            .. configuration.Select(file => (file.Path[Shipped.Length..], file.ReadBytes())),
+            (ListStep.AssetsFile, ListStep.ListAssets([], configuration, new JobOutput())),
+        ]);
 
         // Created here, so that several games don't create it at the same time.
         _ = LuGameConfig.Instance;
         _ = LuDefinitionTableGems.Instance;
-        return host;
-    }
-
-    private void Write(string path, byte[] content)
-    {
-        string target = Path.Combine(_package, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-        File.WriteAllBytes(target, content);
+        return package;
     }
 }
