@@ -6,14 +6,10 @@ namespace Zorlane.Engine.Media;
 /// <summary>Fades the picture on its object.</summary>
 public sealed class ZoAlphaFader : ZoEngineBehaviour
 {
-    private const float Finished = -1f;
-
     private Color _startingColor;
     private Color _endingColor;
     private float _fadeDuration;
     private bool _destroyWhenFinished;
-    private Lap _lap;
-    private float _startTime;
     private Picture? _spriteRenderer;
     private ZoLoopHandle? _updateLoopHandle;
 
@@ -52,20 +48,16 @@ public sealed class ZoAlphaFader : ZoEngineBehaviour
 
     private IEnumerator<ZoYieldInstruction?> UpdateFade()
     {
-        _lap = Lap.Start();
-        _startTime = _lap.Now;
-        while (!_startTime.IsNear(Finished))
+        var lap = Lap.Start();
+        Color color;
+        do
         {
-            float share = _fadeDuration > 0f ? (_lap.Now - _startTime) / _fadeDuration : 1f;
-            var color = _startingColor.Blend(_endingColor, share);
+            color = _startingColor.Blend(_endingColor, _fadeDuration > 0f ? lap.Now / _fadeDuration : 1f);
             if (_spriteRenderer.IsAlive())
-            {
                 _spriteRenderer.Color = color;
-                if (color.IsNear(_endingColor))
-                    _startTime = Finished;
-            }
             yield return ZoYield.Continue;
         }
+        while (!color.IsNear(_endingColor));
         if (_destroyWhenFinished)
             ZoPrefabPoolManager.Release(Object);
     }

@@ -9,14 +9,14 @@ namespace Zorlane.Engine.Media;
 /// </summary>
 public class ZoSlider : ZoLoopBehaviour
 {
-    private const float NotSliding = -1;
     private const float SlopeWithoutEase = MathF.PI / 4;
 
     private Vector2 _destination;
     private Vector2 _source;
     private Curve _easeCurve = new();
-    private Lap _lap;
-    private float _startTime = NotSliding;
+
+    /// <summary>Since the start of the slide, or null.</summary>
+    private Lap? _lap;
 
     [FromTemplate] private bool _easeIn = true;
     [FromTemplate] private bool _easeOut = true;
@@ -72,28 +72,27 @@ public class ZoSlider : ZoLoopBehaviour
     public void SlideTo(Vector2 destination)
     {
         _lap = Lap.Start();
-        _startTime = _lap.Now;
         _destination = destination;
         _source = Position;
         StartUpdateLoop(immediateFirstStep: false);
     }
 
-    public bool IsSliding() => _startTime >= 0;
+    public bool IsSliding() => _lap is not null;
 
     /// <summary>Stops the movement at the current position.</summary>
     public void StopSliding()
     {
-        _startTime = NotSliding;
+        _lap = null;
         StopUpdateLoop();
     }
 
     /// <summary>Returns the seconds until the slide ends, or 0 if there is none.</summary>
     public float GetRemainingSlideTime()
     {
-        if (!IsSliding())
+        if (_lap is not { } lap)
             return 0;
         float distance = Vector2.Distance(_source, _destination);
-        return distance < float.Epsilon ? 0 : Math.Max(0, distance / SlideSpeed - (_lap.Now - _startTime));
+        return distance < float.Epsilon ? 0 : Math.Max(0, distance / SlideSpeed - lap.Now);
     }
 
     public void ApplySettings(ZoSliderSettings settings)
@@ -120,21 +119,21 @@ public class ZoSlider : ZoLoopBehaviour
 
     protected override ZoYieldInstruction DoUpdate()
     {
-        if (_startTime < 0)
+        if (_lap is not { } lap)
             return ZoYield.Stop;
 
         float slideTime = Vector2.Distance(_source, _destination) / SlideSpeed;
-        float elapsedTime = _lap.Now - _startTime;
+        float elapsedTime = lap.Now;
         if (_source == _destination || slideTime <= 0)
         {
-            _startTime = NotSliding;
+            _lap = null;
             Position = _destination;
             return ZoYield.Continue;
         }
 
         if (elapsedTime >= slideTime)
         {
-            _startTime = NotSliding;
+            _lap = null;
             elapsedTime = slideTime;
         }
         Position = Interpolate(elapsedTime / slideTime);
