@@ -226,20 +226,16 @@ internal sealed class Film : IDisposable
                 Wait(() => _game.State == value, value);
                 break;
             case "spin":
-                _game.Test.Tap(hud!.SpinButton.Object);
-                Step(2);
+                Press(hud!.SpinButton.Object);
                 break;
             case "pause":
-                _game.Test.Tap(hud!.PauseButton.Object);
-                Step(2);
+                Press(hud!.PauseButton.Object);
                 break;
             case "end":
-                _game.Test.Tap(hud!.EndButton.Object);
-                Step(2);
+                Press(hud!.EndButton.Object);
                 break;
             case "press":
-                _game.Test.Tap(FindButton(value));
-                Step(2);
+                Press(FindButton(value));
                 break;
             case "key":
                 _game.Test.Tap(Enum.Parse<Key>(value));
@@ -319,19 +315,20 @@ internal sealed class Film : IDisposable
                 break;
             default:
                 if (value == "" && step.Contains(',', StringComparison.Ordinal))
-                {
-                    _game.Test.Tap(FindSquare(step));
-                    Step(2);
-                }
+                    Press(FindSquare(step));
                 else
-                {
                     PlayFor(int.TryParse(step, CultureInfo.InvariantCulture, out int frames) ? frames : throw new ArgumentException($"\"{step}\" is not a step of film."));
-                }
                 break;
         }
     }
 
     private void Step(int frames) => _game.Test.Step(frames, Frame);
+
+    private void Press(SceneObject what)
+    {
+        _game.Test.Tap(what);
+        Step(2);
+    }
 
     /// <summary>Plays for so many 1/60 s, rounded up to whole frames.</summary>
     private void PlayFor(int frames) => Step((int)Math.Ceiling(frames * _rate / ScriptRate));
@@ -481,8 +478,7 @@ internal sealed class Film : IDisposable
         _game.PutExplanationAway();
         var best = moves[GreedyPlayer.Choose(ShippedGame.Logic, moves, canSpin: true)];
         Console.WriteLine($"{Now,5}  presses {best.X},{best.Y}");
-        _game.Test.Tap(FindSquare(best.X, best.Y));
-        Step(2);
+        Press(FindSquare(best.X, best.Y));
     }
 
     private void Find(string what)
