@@ -61,7 +61,6 @@ public sealed partial class ZoConfigManager
             return;
         }
 
-        _isConfigServiceReadyForPromotion = false;
         IsDownloadedConfigsReadyForPromotion = false;
         CleanConfigServiceStagingFolder();
         IsConfigServiceFetchActive = true;
