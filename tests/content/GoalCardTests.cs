@@ -10,10 +10,12 @@ public sealed class GoalCardTests : ShippedGameTest
 {
     private const string Card = "Goal Flash/", Panel = "Hud/Frame/Top/Goals/List/";
 
-    [TestCase(540, 960, false, 80)]
-    [TestCase(1280, 720, false, 80)]
-    [TestCase(540, 960, true, 22, TestName = "A press sends the card off")]
-    public void CardBecomesThePanel(int width, int height, bool isPressed, int frames)
+    /// <summary>The press begins beside the card and ends on it, if it is already there.</summary>
+    [TestCase(540, 960, null, 80)]
+    [TestCase(1280, 720, null, 80)]
+    [TestCase(540, 960, 4, 22, TestName = "A press sends the card off")]
+    [TestCase(540, 960, 30, 49, TestName = "A press sends the card off wherever it ends")]
+    public void CardBecomesThePanel(int width, int height, int? pressed, int frames)
     {
         _game.Test.Resize(width, height);
         _game.BeginLevel("S12");
@@ -26,8 +28,11 @@ public sealed class GoalCardTests : ShippedGameTest
         {
             Assert.That(FindNumber(Panel), Is.Null, $"the panel is empty in frame {frame}");
             last = FindNumber(Card) ?? last;
-            if (isPressed && frame == 4)
-                _game.Test.Tap(ShippedGame.View<LuBoardView>().Buttons[0].Object);
+            if (frame == pressed || frame == pressed + 1)
+            {
+                _game.Test.PointAt(frame == pressed ? ShippedGame.View<LuBoardView>().Buttons[0].Object : ShippedGame.View<LuGoalFlashDialog>().DismissEarlyButton!.Object);
+                _game.Test.SetPressed(frame == pressed);
+            }
             _game.Test.Step();
         }
         Assert.That(frame, Is.EqualTo(frames).Within(3), "frames until the next move");
