@@ -27,6 +27,7 @@ public sealed class LessonTests
         game.BeginLevel("S01");
         game.Spin();
         Assert.That(ShippedGame.FindMoves(), Is.EqualTo(new[] { new ZoPointInt2d(3, 3) }));
+        game.Click(ShippedGame.View<LuReelView>().Buttons[0]); // a press on the wrong reel costs no time
         game.PlayMove(new ZoRandomGenerator(1));
         Assert.That(ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!.GetCondition(0).GetProgress(), Is.EqualTo(20f));
         Assert.That(ShippedGame.FindMoves(), Has.Count.GreaterThan(1));

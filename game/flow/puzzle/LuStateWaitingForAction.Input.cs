@@ -1,8 +1,10 @@
+using System.Linq;
 using Lumbrel.Data;
 using Lumbrel.Rules;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Reason = Lumbrel.Rules.LuMoveResultsUIAction.Reason;
+using UIElementState = Lumbrel.Rules.LuGameLogic.UIElementState;
 
 namespace Lumbrel.Flow;
 
@@ -71,13 +73,17 @@ public sealed partial class LuStateWaitingForAction
         _tutorialBubbleManager.HideExplanation(atOnce: false);
         if (!LuGameConfig.Instance.GetAlternateInputModes())
             return null;
-        if (Logic.Reels.GetGemAt(column, 0, 0) is not { } gem || !gem.OnCanShoot())
+        if (IsClosed(column) || Logic.Reels.GetGemAt(column, 0, 0) is not { } gem || !gem.OnCanShoot())
             return null;
         ClearHint();
         if (column != _puzzleReelView.HighlightedColumn)
             Dehighlight();
         return ZoStateYield.StartState(new LuStateShowingPotentialMoveFromReel(), column);
     }
+
+    /// <summary>Whether a lesson wants a shot elsewhere, so that no square of this column can be pressed.</summary>
+    private bool IsClosed(int column) =>
+        Enumerable.Range(0, Logic.Board.Dimensions.Y).All(row => Logic.BoardButtonStates[column, row] == UIElementState.Disabled);
 
     /// <inheritdoc cref="PressReel"/>
     private ZoYieldInstruction? PressSquare(ZoPointInt2d square)
