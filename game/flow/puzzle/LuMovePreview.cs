@@ -16,10 +16,67 @@ internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReel
     // The shaking views, each with the piece that it shows.
     private readonly List<(LuGemPieceView View, LuGemPiece Piece)> _shaking = [];
 
-    public bool IsShowing { get; private set; }
+    private bool _isShowing;
+
+    /// <summary>The square at which a release would shoot.</summary>
+    public ZoPointInt2d? Target { get; private set; }
+
+    /// <summary>Whether the pieces that a shot would match are shaking.</summary>
+    public bool ShowsMatch => _shaking.Count > 0;
+
+    /// <summary>
+    /// Chooses a target. At first only its reel reacts. The pointer leaves one square before it enters the next, so the last target has
+    /// already been dropped.
+    /// </summary>
+    public void Aim(ZoPointInt2d target)
+    {
+        Target = target;
+        if (UsesGem(target))
+            SetSpring(target, SpringState.PullingBack);
+    }
+
+    public void Show()
+    {
+        if (Target is not { } target || !UsesGem(target))
+            return;
+        if (logic.GetMoveType(target) == MoveType.ShootGem)
+            ShakeMatch(target);
+        if (reels.GetViewForPosition(target.X, 0, 0) is { } gem)
+            reels.PlacementGuide.SetPosition(gem.CachedTransform, board.GetAlignerForPoint(target));
+        reels.PlacementGuide.Show();
+        _isShowing = true;
+    }
+
+    /// <summary>Ends the preview, except for the reel. The returned instruction is done when the pieces are at rest.</summary>
+    public ZoYieldInstruction Stop()
+    {
+        var allAtRest = ZoYield.ContinueImmediately;
+        if (!_isShowing)
+            return allAtRest;
+        foreach (var (view, piece) in _shaking)
+        {
+            allAtRest += view.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatchCleanup, piece, 0f);
+            view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, piece);
+        }
+        _shaking.Clear();
+        reels.PlacementGuide.Hide();
+        _isShowing = false;
+        return allAtRest;
+    }
+
+    /// <summary>Leaves the target without a move.</summary>
+    public void Drop()
+    {
+        Stop().Forget();
+        if (Target is { } target && UsesGem(target))
+            SetSpring(target, SpringState.Loaded);
+        Target = null;
+    }
+
+    private void SetSpring(ZoPointInt2d target, SpringState state) => reels.GetSpringControllerAt(target.X)?.SetSpringState(state);
 
     /// <summary>Whether there is a gem to aim with, even if the shot isn't legal. Power-ups that fire when tapped need none.</summary>
-    public bool CanAimAt(ZoPointInt2d target)
+    private bool UsesGem(ZoPointInt2d target)
     {
         switch (logic.GetMoveType(target))
         {
@@ -31,40 +88,6 @@ internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReel
                 using (var refusal = logic.GetIllegalPlayReason(target))
                     return refusal is LuMoveResultsFalseMove { Initiator: not LuMoveResultsFalseMove.Reason.NoGemToShoot };
         }
-    }
-
-    public void PullBack(int column) => reels.GetSpringControllerAt(column)?.SetSpringState(SpringState.PullingBack);
-
-    public void LetGo(int column) => reels.GetSpringControllerAt(column)?.SetSpringState(SpringState.Loaded);
-
-    public void Start(ZoPointInt2d target)
-    {
-        if (!CanAimAt(target))
-            return;
-        if (logic.GetMoveType(target) == MoveType.ShootGem)
-            ShakeMatch(target);
-        PullBack(target.X);
-        if (reels.GetViewForPosition(target.X, 0, 0) is { } gem)
-            reels.PlacementGuide.SetPosition(gem.CachedTransform, board.GetAlignerForPoint(target));
-        reels.PlacementGuide.Show();
-        IsShowing = true;
-    }
-
-    /// <summary>Ends the preview, except for the reel. The returned instruction is done when the pieces are at rest.</summary>
-    public ZoYieldInstruction Stop()
-    {
-        var allAtRest = ZoYield.ContinueImmediately;
-        if (!IsShowing)
-            return allAtRest;
-        foreach (var (view, piece) in _shaking)
-        {
-            allAtRest += view.StartStateForTopmostAnimator(AnimationState.ShowingPotentialMatchCleanup, piece, 0f);
-            view.QueueStateForTopmostAnimator(AnimationState.IdleBoard, piece);
-        }
-        _shaking.Clear();
-        reels.PlacementGuide.Hide();
-        IsShowing = false;
-        return allAtRest;
     }
 
     private void ShakeMatch(ZoPointInt2d target)

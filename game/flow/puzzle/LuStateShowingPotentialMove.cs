@@ -14,22 +14,18 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
 
     private LuMovePreview _preview = null!;
 
-    /// <summary><see cref="ZoPointInt2d.Min"/>: none.</summary>
-    private ZoPointInt2d _targetPoint;
-
     /// <summary>The power-up that was pressed. Leaving it cancels the move: nothing else can be chosen until the finger returns.</summary>
     private ZoPointInt2d? _pressedPowerUp;
-
-    private bool HasTarget => _targetPoint != ZoPointInt2d.Min;
 
     public override string GetName() => Name;
 
     public override ZoYieldInstruction? DoStart(string prevStateName, object? dataFromPrevState)
     {
         var answer = base.DoStart(prevStateName, dataFromPrevState);
-        _targetPoint = (ZoPointInt2d)dataFromPrevState!;
-        _pressedPowerUp = Logic.IsTappable(_targetPoint) ? _targetPoint : null;
+        var pressed = (ZoPointInt2d)dataFromPrevState!;
+        _pressedPowerUp = Logic.IsTappable(pressed) ? pressed : null;
         _preview = new LuMovePreview(Logic, _puzzleBoardView, _puzzleReelView);
+        _preview.Aim(pressed);
         StartLoop(ShakeGemsAfterDelay, "Show potential move after delay", immediateFirstStep: false, ZoLoopPhase.Update);
         WatchTime();
         return answer;
@@ -37,68 +33,49 @@ public sealed class LuStateShowingPotentialMove : LuStatePuzzleBase
 
     public override ZoYieldInstruction? DoProcessButtonPointerUp(IZoButton button)
     {
-        if (!HasTarget)
+        if (_preview.Target is not { } target)
             return StopAiming(button);
 
         var atRest = _preview.Stop();
-        var moveType = Logic.GetMoveType(_targetPoint);
+        var moveType = Logic.GetMoveType(target);
         if (moveType != MoveType.Illegal)
-            ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, _targetPoint);
-        if (moveType == MoveType.TriggerTappable)
-            _puzzleHudView.EnablePayForSpinsUI(doShow: false, 0, canAffordSpin: false).Forget();
+            ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, target);
         ZoState next = moveType switch
         {
             MoveType.TriggerTappable => new LuStateMatching(),
             MoveType.ShootGem => new LuStateShootingGem(),
             _ => new LuStateShowingBadMove(),
         };
-        return atRest + ZoStateYield.StartState(next, _targetPoint);
+        return atRest + ZoStateYield.StartState(next, target);
     }
 
     public override ZoYieldInstruction? DoProcessButtonPointerEnter(IZoButton button)
     {
-        if (!IsSquare(button, out var square))
-            return ZoYield.ContinueImmediately;
-        if (HasTarget && square != _targetPoint)
-            DropTarget();
-        bool canBeChosen = _pressedPowerUp is null || _pressedPowerUp == square;
-        if (canBeChosen && CanBeTarget(square))
+        if (IsSquare(button, out var square) && CanBeTarget(square) && (_pressedPowerUp is null || _pressedPowerUp == square))
         {
-            _targetPoint = square;
-            _preview.Start(square);
+            _preview.Aim(square);
+            _preview.Show();
         }
         return ZoYield.ContinueImmediately;
     }
 
     public override ZoYieldInstruction? DoProcessButtonPointerExit(IZoButton button)
     {
-        if (HasTarget && IsSquare(button, out _))
-            DropTarget();
+        if (IsSquare(button, out _))
+            _preview.Drop();
         return ZoYield.ContinueImmediately;
     }
 
     protected override void TakeBackAim()
     {
-        if (HasTarget)
-            DropTarget();
+        _preview.Drop();
         base.TakeBackAim();
     }
 
-    private void DropTarget()
-    {
-        _preview.Stop().Forget();
-        if (_preview.CanAimAt(_targetPoint))
-            _preview.LetGo(_targetPoint.X);
-        _targetPoint = ZoPointInt2d.Min;
-    }
-
-    /// <summary>The reel reacts to the press at once. Everything else waits, so that a quick tap shows no preview.</summary>
+    /// <summary>A quick tap shows no preview.</summary>
     private IEnumerator<ZoYieldInstruction> ShakeGemsAfterDelay()
     {
-        if (HasTarget && _preview.CanAimAt(_targetPoint))
-            _preview.PullBack(_targetPoint.X);
         yield return ZoYield.WaitForSeconds(PreviewDelay);
-        if (HasTarget && !_preview.IsShowing)
-            _preview.Start(_targetPoint);
+        _preview.Show();
     }
 }

@@ -18,16 +18,14 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
 
     private LuMovePreview _preview = null!;
     private int _pinnedColumn;
-    private ZoPointInt2d _targetPoint = ZoPointInt2d.Min;
     private Vector3 _mousePosition;
-    private bool _hasLeftInitialReel;
-    private bool _shouldDehighlightOnClick;
     private bool _placementGuideVisible;
     private bool _isColumnMarked = true;
 
-    private bool HasTarget => _targetPoint != ZoPointInt2d.Min;
+    /// <summary>Whether the column stays marked after the release, as it does after a tap. The next tap removes the marks.</summary>
+    private bool _keepsMarks;
 
-    private bool IsShot => Logic.GetMoveType(_targetPoint) == MoveType.ShootGem;
+    private LuBoardSquareAnimator? TargetSquare => _preview.Target is { } target ? _puzzleBoardView.GetSquareAnimator(target.X, target.Y, 0) : null;
 
     public override string GetName() => Name;
 
@@ -42,16 +40,11 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
         StartLoop(MarkColumn, "Mark column", immediateFirstStep: false, ZoLoopPhase.Update);
         WatchTime();
 
-        _shouldDehighlightOnClick = _pinnedColumn == _puzzleReelView.HighlightedColumn;
-        if (_shouldDehighlightOnClick)
-            return answer;
-        if (HighlightColumn(_pinnedColumn))
-        {
-            _puzzleReelView.HighlightedColumn = _pinnedColumn;
-            return answer;
-        }
-        _puzzleReelView.HighlightedColumn = -1;
-        return ZoStateYield.StartState(new LuStateShowingTappedReel(), new ZoPointInt2d(_pinnedColumn, 0));
+        _keepsMarks = _pinnedColumn != _puzzleReelView.HighlightedColumn;
+        if (_keepsMarks && !HighlightColumn(_pinnedColumn))
+            return ZoStateYield.StartState(new LuStateShowingTappedReel(), new ZoPointInt2d(_pinnedColumn, 0));
+        _puzzleReelView.HighlightedColumn = _pinnedColumn;
+        return answer;
     }
 
     /// <summary>The target is the finger's row in the reel's column.</summary>
@@ -59,22 +52,23 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
     {
         if (!IsSquare(button, out var square))
             return ZoYield.ContinueImmediately;
-        var entered = square with { X = _pinnedColumn };
-        if (HasTarget && entered != _targetPoint)
-            DropTarget();
-        if (CanBeTarget(entered))
+        var target = square with { X = _pinnedColumn };
+        if (CanBeTarget(target))
         {
-            _targetPoint = entered;
-            _preview.Start(_targetPoint);
-            LightUpTarget();
+            _preview.Aim(target);
+            _preview.Show();
+
+            // Under a maker there is no square to light up.
+            if (TargetSquare!.GetCurrentAnimationName() != nameof(SquareState.Hidden))
+                TargetSquare.StartState(SquareState.RolledOver, 0f).Forget();
         }
         return ZoYield.ContinueImmediately;
     }
 
     public override ZoYieldInstruction? DoProcessButtonPointerExit(IZoButton button)
     {
-        _hasLeftInitialReel = true;
-        if (HasTarget && IsSquare(button, out _))
+        _keepsMarks = false;
+        if (IsSquare(button, out _))
             DropTarget();
         return ZoYield.ContinueImmediately;
     }
@@ -83,51 +77,38 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
     {
         _puzzleReelView.PlacementGuide.Hide();
         _preview.Stop().Forget();
-        if (_hasLeftInitialReel || _shouldDehighlightOnClick)
+        if (!_keepsMarks)
             Dehighlight();
-        if (!HasTarget)
+        if (_preview.Target is not { } target)
             return StopAiming(button);
 
         ClearRollOver();
-        if (!IsShot)
-            return ZoStateYield.StartState(new LuStateShowingBadMove(), _targetPoint);
-        ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, _targetPoint);
-        return ZoStateYield.StartState(new LuStateShootingGem(), _targetPoint);
+        if (Logic.GetMoveType(target) != MoveType.ShootGem)
+            return ZoStateYield.StartState(new LuStateShowingBadMove(), target);
+        ReportUIAction(LuMoveResultsUIAction.Reason.BoardCell, target);
+        return ZoStateYield.StartState(new LuStateShootingGem(), target);
     }
 
     protected override void TakeBackAim()
     {
         _puzzleReelView.PlacementGuide.Hide();
-        if (HasTarget)
-            DropTarget();
+        DropTarget();
         base.TakeBackAim();
     }
 
     private void DropTarget()
     {
-        _preview.Stop().Forget();
         ClearRollOver();
-        if (Logic.Reels.GetGemAt(_pinnedColumn, 0, 0)?.OnCanShoot() == true)
-            _preview.LetGo(_pinnedColumn);
-        _targetPoint = ZoPointInt2d.Min;
-    }
-
-    /// <summary>Under a maker there is no square to light up.</summary>
-    private void LightUpTarget()
-    {
-        if (GetTargetSquare().GetCurrentAnimationName() != nameof(SquareState.Hidden))
-            GetTargetSquare().StartState(SquareState.RolledOver, 0f).Forget();
+        _preview.Drop();
     }
 
     private void ClearRollOver()
     {
-        if (GetTargetSquare().GetCurrentAnimationName() != nameof(SquareState.RolledOver))
+        if (TargetSquare?.GetCurrentAnimationName() != nameof(SquareState.RolledOver))
             return;
-        GetTargetSquare().StartState(SquareState.RolledOverCleanup, 0f).Forget();
-        GetTargetSquare().QueueState(SquareState.Visible);
+        TargetSquare.StartState(SquareState.RolledOverCleanup, 0f).Forget();
+        TargetSquare.QueueState(SquareState.Visible);
     }
-
-    private LuBoardSquareAnimator GetTargetSquare() => _puzzleBoardView.GetSquareAnimator(_targetPoint.X, _targetPoint.Y, 0);
 
     /// <summary>The finger's position at the depth of the reel's gem.</summary>
     private Vector3 GetPointer() => GetPointer(_puzzleReelView.GetViewForPosition(_pinnedColumn, 0, 0)?.CachedTransform.Position.Z ?? 0f);
@@ -138,7 +119,7 @@ public sealed class LuStateShowingPotentialMoveFromReel : LuStatePuzzleBase
     /// </summary>
     private ZoYieldInstruction MarkColumn()
     {
-        bool isMarked = !HasTarget || !IsShot;
+        bool isMarked = !_preview.ShowsMatch;
         if (isMarked == _isColumnMarked)
             return ZoYield.Continue;
         _isColumnMarked = isMarked;
