@@ -26,10 +26,8 @@ public sealed partial class LuStateWaitingForAction
             return Logic.LimitNumPauses && Logic.PausesRemaining <= 0 ? ZoYield.ContinueImmediately : TriggerPauseDialog();
 
         if (button == _puzzleHudView.ScoreViewButton || button == _puzzleHudView.GoalListButton)
-        {
-            _puzzleHudView.PuzzleTimer.Pause();
             return ZoStateYield.PushState(new LuStateShowingLevelRules(), dataForNextState: true);
-        }
+
         if (button == _puzzleHudView.PayForSpinsButton)
             return PayForSpin();
 
@@ -48,7 +46,6 @@ public sealed partial class LuStateWaitingForAction
 
     public ZoYieldInstruction TriggerPauseDialog()
     {
-        _puzzleHudView.PuzzleTimer.Pause();
         if (Logic.LimitNumPauses && Logic.HasPerformedOneSpin)
             Logic.PausesRemaining--;
         return ZoStateYield.PushState(new LuStatePauseDialog(), dataForNextState: null);

@@ -49,6 +49,7 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
 
     public override void DoPause(string nextStateName)
     {
+        _puzzleHudView.PuzzleTimer.Pause();
         _puzzleBoardView.PutAway(true);
         _controller.PauseHintTimer();
         base.DoPause(nextStateName);
@@ -58,19 +59,12 @@ public sealed partial class LuStateWaitingForAction : LuStatePuzzleBase
     {
         _puzzleBoardView.PutAway(false);
         _controller.ResumeHintTimer();
-        if (prevStateName == LuStateShowingLevelRules.Name)
-        {
-            _puzzleHudView.PuzzleTimer.Resume();
-        }
-        else if (dataFromPrevState == LuStatePauseDialog.CancelButtonPressed || dataFromPrevState == LuStatePauseDialog.ActionButtonPressed)
-        {
-            _puzzleHudView.PuzzleTimer.Resume();
-            if (Logic.LimitNumPauses && Logic.PausesRemaining <= 0)
-                _puzzleHudView.PauseButton.Object.Active = false;
-        }
-        return dataFromPrevState == LuStatePauseDialog.QuitButtonPressed
-            ? EndLevel(dataFromPrevState)
-            : base.DoResume(prevStateName, dataFromPrevState);
+        if (dataFromPrevState == LuStatePauseDialog.QuitButtonPressed)
+            return EndLevel(dataFromPrevState);
+        _puzzleHudView.PuzzleTimer.Resume();
+        if (Logic.LimitNumPauses && Logic.PausesRemaining <= 0)
+            _puzzleHudView.PauseButton.Object.Active = false;
+        return base.DoResume(prevStateName, dataFromPrevState);
     }
 
     public override void DoStop(string nextStateName)
