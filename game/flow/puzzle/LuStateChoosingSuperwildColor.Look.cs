@@ -32,7 +32,7 @@ public sealed partial class LuStateChoosingSuperwildColor
         _oldGemParent = superwild.CachedTransform.Parent;
         _adjacentGemsScaler = Host.Scenes.Create("Adjacent Gems Scaler", _oldGemParent).Transform;
         _adjacentGemsScaler.Position = superwild.CachedTransform.Position;
-        _pulseSizeHandle = StartLoop(PulseSize, "Pulse Size", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
+        StartLoop(PulseSize, "Pulse Size", immediateFirstStep: false, ZoLoopPhase.Update);
         foreach (var (square, gem, direction) in GetChoices())
         {
             ShowArrow(direction, isShown: true);
@@ -44,7 +44,6 @@ public sealed partial class LuStateChoosingSuperwildColor
 
     private void LowerGems()
     {
-        ZoLoopHandle.Release(ref _pulseSizeHandle);
         Deselect(SuperwildView);
         _puzzleBoardView.GetViewForPosition(SuperwildSquare)!.SetSortingLayer(LuGemGroupView.RestingLayer);
         foreach (var (square, gem, direction) in GetChoices())
@@ -102,24 +101,15 @@ public sealed partial class LuStateChoosingSuperwildColor
             arrow.Active = isShown;
     }
 
-    private IEnumerator<ZoYieldInstruction?> PulseSize()
+    /// <summary>Lets the neighbours shrink and grow until one of them is chosen.</summary>
+    private IEnumerator<ZoYieldInstruction> PulseSize()
     {
-        yield return ZoYield.WaitForLoop(RestoreSize, "Restore Size", stepImmediately: true);
-        double lastChange = Host.Clock.Now;
-        for (bool isHigh = true; ;)
+        for (var lap = Lap.Start(); !_hasChosen;)
         {
-            // Any delay of a frame is subtracted from the next half, so that the pulse stays regular.
-            float elapsed = (float)(Host.Clock.Now - lastChange);
-            while (elapsed >= (isHigh ? TimeToLowTide : TimeToHighTide))
-            {
-                float half = isHigh ? TimeToLowTide : TimeToHighTide;
-                elapsed -= half;
-                lastChange += half;
-                isHigh = !isHigh;
-            }
-            SetScale(isHigh
-                ? Ease(HighTideScale, LowTideScale, elapsed / TimeToLowTide)
-                : Ease(LowTideScale, HighTideScale, elapsed / TimeToHighTide));
+            float time = lap.Now % (TimeToLowTide + TimeToHighTide);
+            SetScale(time < TimeToLowTide
+                ? Ease(HighTideScale, LowTideScale, time / TimeToLowTide)
+                : Ease(LowTideScale, HighTideScale, (time - TimeToLowTide) / TimeToHighTide));
             yield return ZoYield.Continue;
         }
     }

@@ -19,12 +19,10 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
 
     private ZoPointInt2d _superwildPosition;
     private ZoPointInt3d _chosenPosition;
-    private Lap _lap;
-    private float _tapTime;
+    private double _confirmsFrom;
     private bool _hasChosen;
     private Transform? _adjacentGemsScaler;
     private Transform? _oldGemParent;
-    private ZoLoopHandle? _pulseSizeHandle;
 
     private ZoPointInt3d SuperwildSquare => new(_superwildPosition.X, _superwildPosition.Y, 0);
 
@@ -37,8 +35,7 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         base.DoStart(prevStateName, dataFromPrevState)?.Forget();
         _superwildPosition = (ZoPointInt2d)dataFromPrevState!;
         _chosenPosition = SuperwildSquare;
-        _lap = Lap.Start();
-        _tapTime = _lap.Now;
+        _confirmsFrom = Host.Clock.Now + TimeToConfirm;
 
         EnableButtons();
         bool couldSpin = _puzzleHudView.SpinButton.interactable;
@@ -53,12 +50,6 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         StartLoop(CheckForMouseUps, "Check for mouse ups", immediateFirstStep: false, ZoLoopPhase.Update);
         HighlightGems();
         return ZoYield.ContinueImmediately;
-    }
-
-    public override void DoStop(string nextStateName)
-    {
-        ZoLoopHandle.Release(ref _pulseSizeHandle);
-        base.DoStop(nextStateName);
     }
 
     public override ZoYieldInstruction? DoProcessButtonPointerEnter(IZoButton button)
@@ -96,9 +87,9 @@ public sealed partial class LuStateChoosingSuperwildColor : LuStateMatchProcessi
         {
             if (Logic.BoardButtonStates[_superwildPosition.X, _superwildPosition.Y] == UIElementState.Disabled)
                 return ZoYield.Continue;
-            if (_lap.Now - _tapTime < TimeToConfirm)
+            if (Host.Clock.Now < _confirmsFrom)
             {
-                _tapTime = _lap.Now - TimeToConfirm;
+                _confirmsFrom = 0;
                 return ZoYield.Continue;
             }
         }
