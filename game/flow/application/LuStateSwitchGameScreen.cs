@@ -27,7 +27,6 @@ public sealed class LuStateSwitchGameScreen : ZoState
     private object? _dataFromPrevState;
     private ZoScreenshot? _screenCover;
     private ZoLoopHandle? _switching;
-    private bool _isNextScreenReady;
     private Pacing _usualPacing;
 
     public LuStateSwitchGameScreen(ZoState nextState, IZoGameScreen nextScreen, bool unloadUnusedAssets)
@@ -94,14 +93,13 @@ public sealed class LuStateSwitchGameScreen : ZoState
 
         yield return CleanMemory(unloadUnusedAssetsOnly: true);
         yield return TryRunGC();
-        _isNextScreenReady = true;
         yield return ZoStateYield.StartState(_nextState, _dataFromPrevState);
     }
 
     /// <summary>An exception has ended the change of screens, and the player would wait for ever.</summary>
     private ZoYieldInstruction EndGameAfterFailure()
     {
-        if (_isNextScreenReady || _switching is not { Stopped: true })
+        if (_switching is not { Stopped: true })
             return ZoYield.Continue;
         ZoPackageDamage.Report("the next screen");
         return ZoYield.Stop;

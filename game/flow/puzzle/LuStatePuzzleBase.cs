@@ -18,7 +18,6 @@ public abstract partial class LuStatePuzzleBase : ZoState
     private const float ResumeWatchInterval = 0.1f;
 
     private bool _triggerPauseOnResume;
-    private ZoLoopHandle? _waitForResumeHandle;
 
     protected LuBackgroundView _backgroundView = null!;
     protected LuPuzzleHudView _puzzleHudView = null!;
@@ -42,7 +41,7 @@ public abstract partial class LuStatePuzzleBase : ZoState
 
         ZoApplication.Instance.ApplicationResumed += OnApplicationResumed;
         ZoApplication.Instance.ApplicationQuit += OnApplicationQuit;
-        _waitForResumeHandle = StartLoop(WaitForAppResume, "WaitForAppResume", immediateFirstStep: false, ZoLoopPhase.Update).CreateHandle();
+        StartLoop(WaitForAppResume, "WaitForAppResume", immediateFirstStep: false, ZoLoopPhase.Update);
         WatchStory();
         return ZoYield.ContinueImmediately;
     }
@@ -65,7 +64,6 @@ public abstract partial class LuStatePuzzleBase : ZoState
         base.DoStop(nextStateName);
         ZoApplication.Instance.ApplicationResumed -= OnApplicationResumed;
         ZoApplication.Instance.ApplicationQuit -= OnApplicationQuit;
-        ZoLoopHandle.Release(ref _waitForResumeHandle);
         ForgetStory();
 
         // Many states end before the next check.
@@ -131,14 +129,11 @@ public abstract partial class LuStatePuzzleBase : ZoState
             _triggerPauseOnResume = true;
     }
 
-    private IEnumerator<ZoYieldInstruction> WaitForAppResume()
+    private ZoYieldInstruction WaitForAppResume()
     {
-        while (true)
-        {
-            if (_triggerPauseOnResume)
-                StandStill();
-            yield return ZoYield.WaitForSecondsUnscaled(ResumeWatchInterval);
-        }
+        if (_triggerPauseOnResume)
+            StandStill();
+        return ZoYield.WaitForSecondsUnscaled(ResumeWatchInterval);
     }
 
     private void StandStill()

@@ -26,7 +26,6 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
 
     private Vector3 _minReelPos;
     private Vector3 _maxReelPos;
-    private ZoLoopHandle? _posLoopHandle;
 
     protected override IZoButton Toggle => _puzzleHudView.ShifterButton;
 
@@ -43,13 +42,8 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
         _puzzleBoardView.DisableButtons();
         _minReelPos = _puzzleReelView.GetAlignerForPoint(ZoPointInt2d.Zero);
         _maxReelPos = _puzzleReelView.GetAlignerForPoint(_puzzleReelView.Dimensions - new ZoPointInt2d(1, 1));
+        StartLoop(UpdatePosition, "Update Position", immediateFirstStep: false, ZoLoopPhase.Update);
         return answer;
-    }
-
-    public override void DoStop(string nextStateName)
-    {
-        StopDragging();
-        base.DoStop(nextStateName);
     }
 
     public override ZoYieldInstruction? DoProcessButtonPointerDown(IZoButton button)
@@ -64,7 +58,6 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
         view.SetSortingLayer(LuGemGroupView.FlyingLayer);
         view.Animator.StartState(AnimationState.BeingShifted, 0f).Forget();
         _puzzleReelView.GetSpringControllerAt(reel.X)?.SetSpringState(SpringState.Unloaded);
-        _posLoopHandle = StartLoop(UpdatePosition, "Update Position", immediateFirstStep: true, ZoLoopPhase.Update).CreateHandle();
         return ZoYield.ContinueImmediately;
     }
 
@@ -72,10 +65,8 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
     {
         if (_gemViewToShift is null || !IsReel(button, out var reel) || Logic.Reels.GetGemAt(reel.X, reel.Y, 0)?.OnCanShoot() == false)
             return ZoYield.ContinueImmediately;
-        if (reel != _endPosition)
-            FadeHighlight();
         _endPosition = reel;
-        if (reel != _startPosition && _highlight is null)
+        if (reel != _startPosition)
         {
             _highlight = _puzzleReelView.AddBoardSquareHighlight(null, reel);
             FadeMark(_highlight, 0f, 1f, HighlightFadeTime, isLast: false);
@@ -98,7 +89,6 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
     {
         if (_gemViewToShift is null || !IsReel(button, out _))
             return ZoYield.ContinueImmediately;
-        StopDragging();
         FadeHighlight();
         return _endPosition == ZoPointInt2d.Min || _endPosition == _startPosition
             ? ZoYield.WaitForLoop(ReturnToStartPosition, "Return to Start Position")
@@ -111,13 +101,10 @@ public sealed class LuStateWaitingForShifter : LuStateWaitingForTrick
         _highlight = null;
     }
 
-    private void StopDragging() => ZoLoopHandle.Release(ref _posLoopHandle);
-
     private ZoYieldInstruction UpdatePosition()
     {
-        var gem = _gemViewToShift!.CachedTransform;
-        float x = Math.Clamp(GetPointer(gem.Position.Z).X, _minReelPos.X, _maxReelPos.X);
-        gem.Position = gem.Position with { X = x };
+        if (_gemViewToShift is { CachedTransform: var gem })
+            gem.Position = gem.Position with { X = Math.Clamp(GetPointer(gem.Position.Z).X, _minReelPos.X, _maxReelPos.X) };
         return ZoYield.Continue;
     }
 
