@@ -139,8 +139,9 @@ public sealed class LessonTests
 
     /// <summary>In a tall window an explanation lies on the board.</summary>
     [TestCase(1f, false, TestName = "A press on an explanation hits nothing behind it")]
+    [TestCase(1f, false, 0, TestName = "A press on an explanation puts it away wherever it ends")]
     [TestCase(0f, true, TestName = "A press that began before the explanation came ends on its square")]
-    public void PressWhereAnExplanationLies(float later, bool shoots)
+    public void PressWhereAnExplanationLies(float later, bool shoots, int? lastRow = null)
     {
         using var game = new ShippedGame();
         game.BeginLevel("S13");
@@ -151,6 +152,7 @@ public sealed class LessonTests
         game.Test.PointAt(ShippedGame.FindButton(hidden).Object);
         game.Test.SetPressed(true);
         game.Wait(0.6f);
+        game.Test.PointAt(ShippedGame.FindButton(hidden with { Y = lastRow ?? hidden.Y }).Object);
         game.Test.SetPressed(false);
         game.Wait(1f);
         Assert.That((Read(), ShippedGame.Logic.Reels.GetGemAt(hidden.X, 0, 0) is null), Is.EqualTo(("", shoots)));
