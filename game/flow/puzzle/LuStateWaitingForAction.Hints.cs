@@ -12,18 +12,13 @@ public sealed partial class LuStateWaitingForAction
 {
     private const float HintPollInterval = 0.5f;
 
-    private bool _showingSpinButtonHint;
-
     /// <summary>The square with the current hint.</summary>
     private LuBoardSquareAnimator? _hintedSquare;
 
     public void ClearHint()
     {
-        if (_showingSpinButtonHint)
-        {
-            _showingSpinButtonHint = false;
-            _puzzleHudView.SpinButtonHintAnimator?.StartTransitionOut().Forget();
-        }
+        if (_puzzleHudView.SpinButtonHintAnimator.IsIn)
+            _puzzleHudView.SpinButtonHintAnimator.StartTransitionOut().Forget();
         if (_hintedSquare?.GetCurrentAnimationName() is nameof(AnimationState.BeingHinted) or nameof(AnimationState.BeingHintedIdle))
         {
             _hintedSquare.StartState(AnimationState.BeingHintedCleanup, 0f).Forget();
@@ -40,14 +35,9 @@ public sealed partial class LuStateWaitingForAction
 
         _tutorialBubbleManager.HideExplanation(atOnce: false);
         if (Logic.HintTarget != ZoPointInt2d.Min)
-        {
             ShowHint(Logic.HintTarget);
-        }
-        else if (_puzzleHudView.SpinButtonHintAnimator is { } hint)
-        {
-            _showingSpinButtonHint = true;
-            yield return hint.StartTransitionIn();
-        }
+        else
+            yield return _puzzleHudView.SpinButtonHintAnimator.StartTransitionIn();
     }
 
     private void ShowHint(ZoPointInt2d target)
