@@ -10,8 +10,6 @@ public sealed class LuStateWaitingForHammer : LuStateWaitingForTrick
 {
     public const string Name = "Waiting For Hammer";
 
-    private ZoPointInt2d _targetPoint;
-
     protected override IZoButton Toggle => _puzzleHudView.HammerButton;
 
     protected override LuInOutAnimator? Effects => _puzzleHudView.HammerEffectsAnimator;
@@ -33,12 +31,9 @@ public sealed class LuStateWaitingForHammer : LuStateWaitingForTrick
     {
         if (!IsSquare(button, out var square))
             return ZoYield.ContinueImmediately;
-        _targetPoint = square;
-        ReportUIAction(Reason.BoardCell, _targetPoint);
-        return Logic.IsHammerable(_targetPoint)
-            ? UseTrick(new LuStateUsingHammer(), _targetPoint)
-            : ZoYield.WaitForLoop(ShowXOnCantHammer, "Show X on Can't Hammer");
+        ReportUIAction(Reason.BoardCell, square);
+        return Logic.IsHammerable(square)
+            ? UseTrick(new LuStateUsingHammer(), square)
+            : ZoYield.WaitForLoop(() => FlashMarks(_puzzleBoardView.CantHammerAudio, (_puzzleBoardView.AddRedX(square), 1f)), "Show X on Can't Hammer");
     }
-
-    private IEnumerator<ZoYieldInstruction> ShowXOnCantHammer() => FlashMarks(_puzzleBoardView.CantHammerAudio, (_puzzleBoardView.AddRedX(_targetPoint), 1f));
 }
