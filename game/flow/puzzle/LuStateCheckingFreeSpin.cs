@@ -19,7 +19,7 @@ public sealed class LuStateCheckingFreeSpin : LuStateMatchProcessingStep
         Logic.NumReelClears++;
         if (LuGameConfig.Instance.GetFreeSpinsEnabled())
         {
-            _puzzleHudView.BoostAnimator?.StartState(LuBoostAnimator.AnimationState.FreeSpin, 0f).Forget();
+            _puzzleHudView.BoostAnimator.StartState(LuBoostAnimator.AnimationState.FreeSpin, 0f).Forget();
             return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
         }
         // The next state that waits for the player spins at once.

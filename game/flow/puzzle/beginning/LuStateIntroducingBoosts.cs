@@ -64,7 +64,7 @@ public sealed class LuStateIntroducingBoosts : LuStatePuzzleBase
         yield return GoOn();
     }
 
-    private ZoYieldInstruction Announce(BoostState boost) => _puzzleHudView.BoostAnimator?.StartState(boost, 0f) ?? ZoYield.ContinueImmediately;
+    private ZoYieldInstruction Announce(BoostState boost) => _puzzleHudView.BoostAnimator.StartState(boost, 0f);
 
     private ZoYieldInstruction RemoveOldPieces(LuMoveResults results)
     {

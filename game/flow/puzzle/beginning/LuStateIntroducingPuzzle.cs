@@ -48,7 +48,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         FindViews();
         _transitionView = ZoSceneManager.FindSceneView<LuScreenTransitionView>();
         _poolManager = ZoGlobals.Instance.Get<ZoPrefabPoolManager>();
-        _backgroundView.SkyScrollPlayableDirector?.Pause();
+        _backgroundView.SkyScrollPlayableDirector.Pause();
         PlayRandomMusic();
 
         _controller = new LuPuzzleController(
@@ -161,7 +161,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
         foreach (var view in (ReadOnlySpan<ZoSceneView>)[_puzzleHudView, _puzzleBoardView, _puzzleReelView])
             view.SetVisible(false);
         _transitionView.AnimateOpen().Forget();
-        _backgroundView.SkyScrollPlayableDirector?.Play();
+        _backgroundView.SkyScrollPlayableDirector.Play();
         return ZoStateYield.StartState(new LuStateSkillzUI(), dataForNextState: 0);
     }
 
@@ -172,7 +172,7 @@ public sealed partial class LuStateIntroducingPuzzle : LuStatePuzzleBase
             for (int y = 0; y < _puzzleBoardView.Dimensions.Y; y++)
                 _puzzleBoardView.GetSquareAnimator(x, y, 0).StartState(SquareState.UndoVictoryMode, 0f).Forget();
         }
-        _puzzleHudView.BoostAnimator?.StartState(BoostState.UndoVictoryMode, 0f).Forget();
+        _puzzleHudView.BoostAnimator.StartState(BoostState.UndoVictoryMode, 0f).Forget();
         _puzzleHudView.RemoveVeil();
         _puzzleBoardView.PutAway(false, instantly: true);
         _puzzleHudView.PuzzleTimer.ResetTimer();

@@ -32,7 +32,7 @@ public sealed class LuStateAnnouncingBonusRound : LuStateMatchProcessingStep
         yield return GoOn();
     }
 
-    private ZoYieldInstruction Show(LuBoostAnimator.AnimationState state) => _puzzleHudView.BoostAnimator?.StartState(state, 0f) ?? ZoYield.ContinueImmediately;
+    private ZoYieldInstruction Show(LuBoostAnimator.AnimationState state) => _puzzleHudView.BoostAnimator.StartState(state, 0f);
 
     private IEnumerator<ZoYieldInstruction> GlowBoard()
     {

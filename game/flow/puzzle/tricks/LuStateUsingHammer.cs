@@ -47,7 +47,7 @@ public sealed class LuStateUsingHammer : LuStateMatchProcessingStep
 
         square.StartState(isRight ? SquareState.BeingHammeredRightCleanup : SquareState.BeingHammeredCleanup, 0f).Forget();
         square.QueueState(SquareState.Visible);
-        _backgroundView.CameraAnimator?.StartState(LuPuzzleCameraAnimator.AnimationState.HammerImpact, 0f).Forget();
+        _backgroundView.CameraAnimator.StartState(LuPuzzleCameraAnimator.AnimationState.HammerImpact, 0f).Forget();
         var playback = StartPlayback(_hammerResults, burstResults: null);
         PushNeighbours();
         while (!playback.IsReadyToAdvance())
