@@ -12,15 +12,6 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private const int Buttons = 8;
     private const float UnitsPerNotch = 1;
 
-    /// <summary>In seconds. Nobody sees something new and decides to press it within this time.</summary>
-    private const float TimeToNotice = 0.4f;
-
-    /// <summary>In seconds. A second press that comes this soon was begun before the player saw what the first one did.</summary>
-    private const float LongestDoublePress = 1;
-
-    /// <summary>In seconds. Presses that follow each other faster than this are hammering: nobody decides on each one.</summary>
-    private const float LongestBeat = 0.6f;
-
     private readonly List<WindowEvent> _waiting = [];
     private readonly Component?[] _pressed = new Component?[Buttons];
     private List<Sorted>? _touched;
@@ -28,16 +19,10 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private int _device;
     private Component? _over;
     private bool _isThere;
+    private LastPress? _lastPress;
     private ScrollView? _scroller;
     private Vector2 _scrolledFrom;
     private bool _isScrolling;
-
-    // The place of the last press that was delivered, what was seen there then, and what is there now.
-    private Vector2 _pressedAt;
-    private Component? _lastPressed;
-    private Component? _there;
-    private float _sincePress;
-    private float _thereFor;
 
     /// <summary>In pixels. Within this distance a pointer counts as staying at its place.</summary>
     private int PressRadius => pointer.Rules?.DragThreshold ?? PointerRules.UsualThreshold;
@@ -49,7 +34,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         pointer.WentUp = false;
         _wentDown = false;
         _touched = null;
-        WatchLastPlace();
+        _lastPress?.Advance(host.Clock.UnscaledDelta);
 
         // Objects may move or disappear under a pointer that stands still.
         if (_isThere)
@@ -127,15 +112,9 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     {
         _wentDown = true;
         pointer.IsDown |= button == 0;
-        var seen = FindSeen(pointer.Pixels);
-        if (IsMeantForLast(seen))
-        {
-            if (seen is null or Widget { IsFinal: true } && _sincePress < LongestDoublePress)
-                _sincePress = MathF.Min(_sincePress, LongestDoublePress - LongestBeat);
+        if (_lastPress?.Blocks(pointer.Pixels, PressRadius) == true)
             return;
-        }
-        (_pressedAt, _lastPressed, _there) = (pointer.Pixels, seen, seen);
-        _sincePress = _over is null or Widget { IsNotice: true } ? LongestDoublePress : 0; // then there is no effect to wait for
+        _lastPress = new LastPress(pointer.Pixels, FindSeen, hasEffect: _over is not (null or Widget { IsNotice: true }));
         _pressed[button] = _over;
         if (button == 0)
         {
@@ -145,23 +124,6 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         }
         Send(_over, PointerEventKind.Down, button);
     }
-
-    private void WatchLastPlace()
-    {
-        var there = FindSeen(_pressedAt);
-        bool isNew = there != _there || there is Widget { CanReact: false };
-        _thereFor = isNew ? 0 : _thereFor + host.Clock.UnscaledDelta;
-        _sincePress += host.Clock.UnscaledDelta;
-        _there = there;
-    }
-
-    /// <summary>
-    /// Returns true for a second press at the same place if something else has just appeared there, such as what lies below a panel
-    /// that the first press has closed. The player can't have meant that, so nothing receives the press. What was there before
-    /// takes every press, however quickly they follow. A final widget is protected as long as the player goes on hammering.
-    /// </summary>
-    private bool IsMeantForLast(Component? seen) => seen != _lastPressed && _there != _lastPressed
-        && (_thereFor < TimeToNotice || _sincePress < LongestDoublePress) && Vector2.Distance(pointer.Pixels, _pressedAt) < PressRadius;
 
     /// <summary>Ends the press as if the pointer had left the window before, so that nothing is hit.</summary>
     private void LetGo()

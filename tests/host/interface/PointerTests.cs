@@ -121,6 +121,21 @@ public sealed class PointerTests
         Assert.That(hit, Is.EqualTo(firstHit));
     }
 
+    /// <summary>The first press closes a panel above "a". The others were made during the same slow frame.</summary>
+    [Test]
+    public void PressesOfASlowFrameDontHitWhatTheFirstOneHasUncovered()
+    {
+        var panel = _test.Read("""{ "name": "panel", "at": [-2, 0], "Rectangle": { "Size": [1, 1] }, "Button": {} }""").Get<Button>()!;
+        panel.Clicked += () => panel.Object.Destroy();
+        for (int press = 0; press < 3; press++)
+        {
+            _test.Send(new WindowEvent(WindowEventKind.PointerDown, PlaceOf("a")));
+            _test.Send(new WindowEvent(WindowEventKind.PointerUp, PlaceOf("a")));
+        }
+        _test.Step(4);
+        Assert.That((panel.IsAlive(), _events.Contains("a Down")), Is.EqualTo((false, false)));
+    }
+
     /// <summary>The release may never come, or only on return at the pointer's new place.</summary>
     [Test]
     public void APressEndsWhenThePlayerChangesToAnotherProgram()
