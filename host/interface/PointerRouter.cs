@@ -71,18 +71,14 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         }
         if (pointer.IsDown && e.Device != _device && e is not { Kind: WindowEventKind.PointerDown, Code: 0 })
             return;
+        MoveTo(e.Pixels);
         switch (e.Kind)
         {
-            case WindowEventKind.PointerMoved:
-                MoveTo(e.Pixels);
-                break;
             case WindowEventKind.PointerDown when IsButton(e.Code):
                 _device = e.Device;
-                MoveTo(e.Pixels);
                 Press(e.Code);
                 break;
             case WindowEventKind.PointerUp when IsButton(e.Code):
-                MoveTo(e.Pixels);
                 Release(e.Code);
                 break;
             case WindowEventKind.Scrolled:

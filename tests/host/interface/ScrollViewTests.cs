@@ -71,7 +71,6 @@ public sealed class ScrollViewTests
             button.Clicked += () => clicks++;
         test.Step();
         var place = test.Host.Screen.Find(view.Transform);
-        test.Send(new WindowEvent(WindowEventKind.PointerMoved, place));
         test.Send(new WindowEvent(WindowEventKind.Scrolled, place, -1));
         test.Step();
         Assert.That((view.Scrolled, view.Content!.LocalPosition.Y), Is.EqualTo((0.75f, 2f)));
