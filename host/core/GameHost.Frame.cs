@@ -110,7 +110,7 @@ public sealed partial class GameHost
                     _hasFocus = !_hasFocus;
                     if (!_hasFocus)
                     {
-                        Keys.ReleaseAll();
+                        Keys.Queue(e);
                         PointerRouter.Queue(e);
                     }
                     Life.CallOnFocus(_hasFocus);

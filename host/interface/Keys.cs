@@ -19,13 +19,6 @@ public sealed class Keys
 
     internal void Queue(in WindowEvent e) => _waiting.Add(e);
 
-    /// <summary>Releases all keys when the window loses the focus, since it won't get the real events.</summary>
-    internal void ReleaseAll()
-    {
-        foreach (var key in _held)
-            Queue(new WindowEvent(WindowEventKind.KeyUp, Code: (int)key));
-    }
-
     internal void Deliver()
     {
         _down.Clear();
@@ -39,7 +32,13 @@ public sealed class Keys
                 _down.Add(key);
             else if (e.Kind == WindowEventKind.KeyUp && _held.Remove(key))
                 _up.Add(key);
-            if (e.Kind != WindowEventKind.KeyUp && Reader is { CanReact: true } reader)
+            else if (e.Kind == WindowEventKind.FocusLost)
+            {
+                // Another program receives the real events.
+                _up.UnionWith(_held);
+                _held.Clear();
+            }
+            if (e.Kind is WindowEventKind.KeyDown or WindowEventKind.Typed && Reader is { CanReact: true } reader)
                 reader.Take(e);
         }
         _waiting.Clear();

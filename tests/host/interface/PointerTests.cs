@@ -212,7 +212,6 @@ public sealed class PointerTests
         Assert.That((keys.WentDown(Key.Escape), keys.IsHeld(Key.Escape), keys.WentUp(Key.Escape)), Is.EqualTo((true, false, true)));
 
         _test.Send(new WindowEvent(WindowEventKind.KeyDown, Code: (int)Key.A));
-        _test.Step();
         _test.Send(new WindowEvent(WindowEventKind.FocusLost));
         _test.Step();
         Assert.That((keys.IsHeld(Key.A), keys.WentUp(Key.A)), Is.EqualTo((false, true)));
