@@ -222,7 +222,6 @@ public class Transform : Component
     /// <summary>
     /// Adds this transform to a tree that belongs to no scene yet. ActiveInTree is updated, so that children of an inactive
     /// object can't wake later.
-    /// could wake.
     /// </summary>
     internal void HangNew(Transform parent)
     {
