@@ -65,20 +65,16 @@ internal sealed class AssetSource(Assets assets, AssetStore store, string path)
     public void FaultEmpty(int line, string place, string message) => assets.NoteEmpty(new ContentFault(Path, line, place, message));
 
     /// <summary>Makes an asset available to references before it is read completely, so that two assets may refer to each other.</summary>
-    public void Keep(HostObject asset)
-    {
-        store.Keep(Path, asset);
-        assets.BeginToFill(asset);
-    }
+    public void Keep(HostObject asset) => store.Keep(Path, asset);
 
     /// <summary>True while the content build looks for empty fields that must be filled.</summary>
     public bool FindsEmpty => assets.FindsEmpty;
 
     /// <summary>Returns false if the template is still being read, because it is itself based on this one.</summary>
-    public bool CanBuildOn(string reference, SceneObject template)
+    public bool CanBuildOn(string reference)
     {
         assets.NoteBase(reference);
-        return assets.IsFilled(template);
+        return assets.IsFinished(reference);
     }
 
     /// <summary>Reads the file as JSON. Reports invalid JSON with its line and returns null.</summary>

@@ -16,9 +16,8 @@ public sealed partial class Assets
     private readonly List<Bundle> _open = [];
     private readonly List<BundleFile> _files = [];
 
-    // Templates that are being read: those without all their objects yet, and those without all their fields filled.
-    private readonly HashSet<string> _unmade = [];
-    private readonly HashSet<HostObject> _unfilled = [];
+    /// <summary>The templates that are still being read. Others can't be based on them yet.</summary>
+    private readonly HashSet<string> _unfinished = [];
 
     // Bundles may be opened in any order. An asset that is read ahead too early, before a bundle to which it refers is open, is read
     // again when it is needed. Only then is a missing file a fault.
@@ -209,7 +208,7 @@ public sealed partial class Assets
                 return null;
             }
             var found = store.Find(path);
-            if (found is null && _unmade.Contains(path))
+            if (found is null && _unfinished.Contains(path))
             {
                 fault = $"\"{reference}\" is itself made of this one";
                 return null;
@@ -255,7 +254,6 @@ public sealed partial class Assets
         lock (Reading)
         {
             var made = source.ReadNode() is { } node ? new TemplateReader(_host, source).ReadTemplate(node, "") : null;
-            _unfilled.Clear();
             return made ?? new SceneObject(_host, name);
         }
     }
@@ -295,9 +293,7 @@ public sealed partial class Assets
         FaultFound?.Invoke(fault);
     }
 
-    internal void BeginToFill(HostObject asset) => _unfilled.Add(asset);
-
-    internal bool IsFilled(HostObject asset) => !_unfilled.Contains(asset);
+    internal bool IsFinished(string reference) => !_unfinished.Contains(Folder + reference);
 
     private static bool IsMadeOfObjects(string path) =>
         path.EndsWith(TemplateEnding, StringComparison.Ordinal) || path.EndsWith(SettingsEnding, StringComparison.Ordinal) || path.EndsWith(Scene.Extension, StringComparison.Ordinal);
@@ -351,8 +347,6 @@ public sealed partial class Assets
                 return ReadSettings(source, name);
             return AssetKinds.Find(Path.GetExtension(path))?.Invoke(source);
         });
-        if (made is not null)
-            _unfilled.Remove(made);
         if (_isTooEarly)
         {
             store.Forget(path);
@@ -387,14 +381,14 @@ public sealed partial class Assets
     {
         if (source.ReadNode() is not { } node)
             return null;
-        _unmade.Add(source.Path);
+        _unfinished.Add(source.Path);
         try
         {
             return new TemplateReader(_host, source).ReadTemplate(node, name);
         }
         finally
         {
-            _unmade.Remove(source.Path);
+            _unfinished.Remove(source.Path);
         }
     }
 

@@ -108,7 +108,7 @@ internal sealed class TemplateReader(GameHost host, AssetSource source)
         {
             if (!_values.TryRead(typeof(SceneObject), from, out object? found) || found is not SceneObject template)
                 return null;
-            if (source.CanBuildOn(from.Text, template))
+            if (source.CanBuildOn(from.Text))
                 return new Copier().Copy(template);
             _values.Fault(from, $"\"{from.Text}\" is itself made of this one");
             return null;
