@@ -12,7 +12,6 @@ internal sealed class MixerCore
 
     /// <summary>Guards what plays. The game's thread needs it too, so nothing is decoded while it is held.</summary>
     private readonly Lock _lock = new();
-    private readonly Stack<Playback> _free = new();
 
     // Sorted by importance, the newest first among equals.
     private readonly List<Playback> _playing = [];
@@ -31,8 +30,7 @@ internal sealed class MixerCore
         var samples = sound.Open();
         lock (_lock)
         {
-            var playback = _free.TryPop(out var free) ? free : new Playback();
-            playback.Begin(voice, samples, Math.Max(start, _written), from);
+            var playback = new Playback(voice, samples, Math.Max(start, _written), from);
             Copy(voice, playback);
             playback.Loops = loops;
             int place = 0;
@@ -57,18 +55,11 @@ internal sealed class MixerCore
             Copy(voice, playback);
     }
 
-    /// <summary>
-    /// Ends a playback at a sample of the mixer's clock, or at once if that has passed. With <paramref name="leave"/> the caller
-    /// gives the object back for reuse.
-    /// </summary>
-    public void End(Playback playback, long at, bool leave)
+    /// <summary>Ends a playback at a sample of the mixer's clock, or at once if that has passed.</summary>
+    public void End(Playback playback, long at)
     {
         lock (_lock)
-        {
             playback.End = Math.Min(playback.End, Math.Max(at, _written));
-            if (leave)
-                Leave(playback);
-        }
     }
 
     /// <summary>Ends all sounds of a voice, including those started with <see cref="Voice.PlayOver"/>.</summary>
@@ -81,18 +72,6 @@ internal sealed class MixerCore
                 if (playback.Owner == voice)
                     playback.End = Math.Min(playback.End, _written);
             }
-        }
-    }
-
-    public void Leave(Playback playback)
-    {
-        lock (_lock)
-        {
-            if (playback.IsLeft)
-                return;
-            playback.IsLeft = true;
-            if (!_playing.Contains(playback))
-                _free.Push(playback);
         }
     }
 
@@ -130,18 +109,12 @@ internal sealed class MixerCore
     private void MixSlice(Span<float> slice)
     {
         int heard = 0;
-        int kept = 0;
-        for (int i = 0; i < _playing.Count; i++)
+        foreach (var playback in _playing)
         {
-            var playback = _playing[i];
             if (playback.Start < _written + slice.Length / 2)
                 Mix(playback, slice, isHeard: heard++ < RealVoices);
-            if (!playback.IsOver)
-                _playing[kept++] = playback;
-            else if (playback.IsLeft)
-                _free.Push(playback);
         }
-        _playing.RemoveRange(kept, _playing.Count - kept);
+        _playing.RemoveAll(static playback => playback.IsOver);
         foreach (ref float sample in slice)
             sample = Soften(sample);
         Volatile.Write(ref _written, _written + slice.Length / 2);

@@ -1,29 +1,29 @@
 namespace Zorlane.Host;
 
 /// <summary>One sound being played once, or in a loop. All members but <see cref="IsOver"/> are guarded by the mixer's lock.</summary>
-internal sealed class Playback
+internal sealed class Playback(Voice owner, Samples samples, long start, double from)
 {
     private const float Ramp = 1f / MixerCore.Millisecond;
     private const float HighestPitch = 64f;
 
-    private Samples _samples = null!;
+    private Samples _samples = samples;
 
     /// <summary>The start of the current round, counted in samples over all rounds.</summary>
     private long _round;
-    private double _at;
+    private double _at = from;
 
     private float _gain;
-    private volatile bool _isOver = true;
+    private volatile bool _isOver;
 
-    public Voice? Owner { get; private set; }
+    public Voice Owner => owner;
 
-    public int Priority { get; private set; }
+    public int Priority { get; } = owner.Priority;
 
     /// <summary>The sample of the mixer's clock at which the sound starts.</summary>
-    public long Start { get; private set; }
+    public long Start => start;
 
     /// <summary>The sample of the mixer's clock at which the fade-out begins.</summary>
-    public long End { get; set; }
+    public long End { get; set; } = long.MaxValue;
 
     public float Volume { get; set; }
 
@@ -33,9 +33,6 @@ internal sealed class Playback
 
     public MixerGroup? Group { get; set; }
 
-    /// <summary>The voice no longer uses this object, which can be reused once the sound is over.</summary>
-    public bool IsLeft { get; set; }
-
     public bool IsOver => _isOver;
 
     /// <summary>The position within the sound.</summary>
@@ -43,20 +40,6 @@ internal sealed class Playback
 
     /// <summary>The samples of the sound per sample of the mix.</summary>
     private double Step => Math.Clamp(Pitch, 0f, HighestPitch);
-
-    public void Begin(Voice owner, Samples samples, long start, double from)
-    {
-        Owner = owner;
-        Priority = owner.Priority;
-        Start = start;
-        End = long.MaxValue;
-        IsLeft = false;
-        _samples = samples;
-        _round = 0;
-        _at = from;
-        _gain = 0f;
-        _isOver = false;
-    }
 
     /// <summary>Returns the decoder if the next part of the sound has to be decoded first, else null.</summary>
     public SoundDecoder? FindMissing(int count) =>
@@ -109,7 +92,7 @@ internal sealed class Playback
 
     public void Finish()
     {
-        _samples = null!; // frees large data, since this object is kept for reuse
+        _samples = null!; // frees large data, since the voice may keep this object
         _at = 0.0;
         _isOver = true;
     }

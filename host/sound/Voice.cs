@@ -99,7 +99,7 @@ public sealed class Voice : Component
     {
         _from = 0f;
         if (_playback is { } playback)
-            Host.Audio.Core.End(playback, 0, leave: true);
+            Host.Audio.Core.End(playback, 0);
         _playback = null;
     }
 
@@ -107,14 +107,14 @@ public sealed class Voice : Component
     public void StopAt(double audioTime)
     {
         if (_playback is { } playback)
-            Host.Audio.Core.End(playback, (long)Math.Round(audioTime * SoundFile.Rate), leave: false);
+            Host.Audio.Core.End(playback, (long)Math.Round(audioTime * SoundFile.Rate));
     }
 
     /// <summary>Plays a sound once, in addition to the current one.</summary>
     public void PlayOver(Sound sound)
     {
         if (ShouldBeOn)
-            Host.Audio.Core.Leave(Begin(sound, Host.Audio.Core.Written, 0.0, loops: false));
+            Begin(sound, Host.Audio.Core.Written, 0.0, loops: false);
     }
 
     internal override void Leave()
