@@ -30,6 +30,8 @@ internal sealed unsafe class Pacer(SDL_Window* window, WaylandFrames? wayland)
     /// <summary>Shows the frame, then waits until the next one is due.</summary>
     public void Show(Pacing pacing)
     {
+        if (wayland?.Wait(0) == false)
+            return; // the game is about to end, and SDL would wait forever for the last frame
         FollowChanges(pacing);
         wayland?.RequestCallback();
         SDL_GL_SwapWindow(window);

@@ -59,7 +59,8 @@ internal sealed unsafe partial class WaylandFrames : IDisposable
 
     /// <summary>
     /// While the window isn't shown, waits for the system's next event, at most this long. Returns false if the connection has broken,
-    /// as at the end of the player's session. Then no more events may be processed: libraries that draw title bars never return.
+    /// as at the end of the player's session. Then no more events may be processed and no frame shown: neither SDL nor the libraries that
+    /// draw title bars would ever return.
     /// </summary>
     public bool Wait(int milliseconds)
     {
