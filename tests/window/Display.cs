@@ -34,11 +34,14 @@ public sealed partial class Display
     }
 
     /// <summary>If the program isn't installed, the test is skipped.</summary>
-    internal static Process TryStart(string program, string words)
+    internal static Process TryStart(string program, string words, params (string Name, string Value)[] variables)
     {
+        var start = new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true };
+        foreach (var (name, value) in variables)
+            start.Environment[name] = value;
         try
         {
-            return Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            return Process.Start(start)!;
         }
         catch (Win32Exception)
         {

@@ -59,6 +59,22 @@ public sealed partial class ProgramTests
         Assert.That(Path.Combine(_folder, "data", "window.json"), Does.Exist, "the game saves as on any other exit");
     }
 
+    /// <summary>As when the player logs off.</summary>
+    [Test]
+    [Platform("Linux")]
+    public void ItSavesAndEndsWhenTheWaylandSessionEndsFirst()
+    {
+        const string socket = "session";
+        var folder = ("XDG_RUNTIME_DIR", _folder); // where the socket is
+        using var session = Display.TryStart("weston", "--backend=headless-backend.so --socket=" + socket, folder);
+        while (!File.Exists(Path.Combine(_folder, socket)) && !session.HasExited)
+            session.WaitForExit(10);
+        var game = BeginAndWaitForLog(folder, ("WAYLAND_DISPLAY", socket), ("SDL_VIDEO_DRIVER", "wayland"));
+        session.Kill();
+        Assert.That(End(game), Is.EqualTo((0, "")));
+        Assert.That(Path.Combine(_folder, "data", "window.json"), Does.Exist);
+    }
+
     [Test]
     public void ASecondGameWithTheSameDataSaysSoAndEnds()
     {
@@ -76,7 +92,7 @@ public sealed partial class ProgramTests
     [Platform("Linux")]
     public void WithoutADisplayItSaysSo()
     {
-        var (code, said) = End(Begin("--play-test", display: ":999"));
+        var (code, said) = End(Begin("--play-test", ("DISPLAY", ":999")));
         Assert.That(code, Is.EqualTo(1));
         Assert.That(said.Trim().Split('\n'), Has.Length.EqualTo(1).And.Some.StartsWith("Lumbrel needs a display"));
     }
@@ -183,9 +199,9 @@ public sealed partial class ProgramTests
     }
 
     /// <summary>The game would write its picture in an hour. A game with this task opens no message box, which would stop the test.</summary>
-    private Process BeginAndWaitForLog()
+    private Process BeginAndWaitForLog(params (string Name, string Value)[] variables)
     {
-        var game = Begin("--scene Assets/Start/Test.host --picture none.png --after 3600");
+        var game = Begin("--scene Assets/Start/Test.host --picture none.png --after 3600", variables);
         while (!File.Exists(Path.Combine(_folder, "data", "log.txt")) && !game.HasExited)
             game.WaitForExit(10);
         return game;
@@ -197,18 +213,12 @@ public sealed partial class ProgramTests
         File.WriteAllText(Path.Combine(_folder, "data", "Profile"), "a file in the folder's place");
     }
 
-    private Process Begin(string words, string? display = null)
+    private Process Begin(string words, params (string Name, string Value)[] variables)
     {
         string file = Path.Combine(AppContext.BaseDirectory, "Lumbrel.dll");
-        var start = new ProcessStartInfo("dotnet", $"\"{file}\" --data \"{Path.Combine(_folder, "data")}\" --package \"{Path.Combine(_folder, "package")}\" {words}")
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        };
-        start.Environment["SDL_AUDIO_DRIVER"] = "dummy"; // the system's sound libraries write warnings of their own
-        if (display is not null)
-            start.Environment["DISPLAY"] = display;
-        return Process.Start(start)!;
+
+        // The system's sound libraries write warnings of their own.
+        return Display.TryStart("dotnet", $"\"{file}\" --data \"{Path.Combine(_folder, "data")}\" --package \"{Path.Combine(_folder, "package")}\" {words}", [("SDL_AUDIO_DRIVER", "dummy"), .. variables]);
     }
 
     [LibraryImport("libc", EntryPoint = "kill")]
