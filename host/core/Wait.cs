@@ -1,25 +1,15 @@
 namespace Zorlane.Host;
 
+/// <summary>What a routine waits for before it continues.</summary>
 public readonly record struct Wait
 {
-    private enum Kind { Frame, Seconds, EndOfFrame }
+    public static Wait Frame => default;
 
-    private readonly Kind _kind;
-    private readonly float _seconds;
+    public static Wait EndOfFrame => new() { IsForEndOfFrame = true };
 
-    private Wait(Kind kind, float seconds = 0)
-    {
-        _kind = kind;
-        _seconds = seconds;
-    }
+    internal float Length { get; private init; }
 
-    public static Wait Frame => new(Kind.Frame);
+    internal bool IsForEndOfFrame { get; private init; }
 
-    public static Wait EndOfFrame => new(Kind.EndOfFrame);
-
-    public static Wait Seconds(float gameTime) => new(Kind.Seconds, gameTime);
-
-    internal bool IsForEndOfFrame => _kind == Kind.EndOfFrame;
-
-    internal float Length => _seconds;
+    public static Wait Seconds(float gameTime) => new() { Length = gameTime };
 }
