@@ -6,10 +6,11 @@ public sealed partial class GameHost
     private readonly List<WindowEvent> _events = [];
     private volatile bool _quits;
     private bool _isOver;
-    private bool _hasFocus;
 
     /// <summary>While the window is minimised, no time passes and no sound plays.</summary>
     public bool IsMinimised { get; private set; }
+
+    internal bool HasFocus { get; private set; }
 
     /// <summary>True once the game was asked to end.</summary>
     internal bool IsEnding => _quits;
@@ -35,7 +36,7 @@ public sealed partial class GameHost
         TakeWindowEvents();
         if (_quits)
         {
-            Life.CallOnQuit();
+            Life.Quit.Call();
             Preferences.Save();
             _isOver = true;
             return false;
@@ -93,10 +94,10 @@ public sealed partial class GameHost
 
     private void TakeWindowEvents()
     {
-        if (!_hasFocus && Clock.Frame == 1)
+        if (!HasFocus && Clock.Frame == 1)
         {
-            _hasFocus = true;
-            Life.CallOnFocus(true);
+            HasFocus = true;
+            Life.Focus.Call();
         }
         _events.Clear();
         Devices.Window.Take(_events);
@@ -105,21 +106,21 @@ public sealed partial class GameHost
             switch (e.Kind)
             {
                 case WindowEventKind.FocusGained or WindowEventKind.FocusLost:
-                    if (_hasFocus == (e.Kind == WindowEventKind.FocusGained))
+                    if (HasFocus == (e.Kind == WindowEventKind.FocusGained))
                         break;
-                    _hasFocus = !_hasFocus;
-                    if (!_hasFocus)
+                    HasFocus = !HasFocus;
+                    if (!HasFocus)
                     {
                         Keys.Queue(e);
                         PointerRouter.Queue(e);
                     }
-                    Life.CallOnFocus(_hasFocus);
+                    Life.Focus.Call();
                     break;
                 case WindowEventKind.Minimised or WindowEventKind.Restored:
                     if (IsMinimised == (e.Kind == WindowEventKind.Minimised))
                         break;
                     IsMinimised = !IsMinimised;
-                    Life.CallOnPause(IsMinimised);
+                    Life.Pause.Call();
                     break;
                 case WindowEventKind.CloseAsked:
                     Quit();

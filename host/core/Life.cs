@@ -10,13 +10,8 @@ internal sealed class Life
     private readonly List<Component> _newcomers = [];
     private readonly List<Component> _gone = [];
 
-    private readonly HookList _focus;
-    private readonly HookList _pause;
-    private readonly HookList _quit;
     private readonly (Hooks Hook, HookList List)[] _eachFrame;
     private readonly (Hooks Hook, HookList List)[] _broadcasts;
-    private bool _gained;
-    private bool _paused;
 
     public Life(GameHost host)
     {
@@ -26,15 +21,15 @@ internal sealed class Life
         LateUpdate = new(host, "OnLateUpdate", static c => c.OnLateUpdate());
         Overlay = new(host, "OnOverlay", static c => c.OnOverlay());
         CameraDrawn = new(host, "OnCameraDrawn", static c => c.OnCameraDrawn());
-        _focus = new(host, "OnFocus", c => c.OnFocus(_gained));
-        _pause = new(host, "OnPause", c => c.OnPause(_paused));
-        _quit = new(host, "OnQuit", static c => c.OnQuit());
+        Focus = new(host, "OnFocus", c => c.OnFocus(host.HasFocus));
+        Pause = new(host, "OnPause", c => c.OnPause(host.IsMinimised));
+        Quit = new(host, "OnQuit", static c => c.OnQuit());
         _eachFrame =
         [
             (Hooks.FixedStep, FixedStep), (Hooks.Update, Update), (Hooks.LateUpdate, LateUpdate),
             (Hooks.Overlay, Overlay), (Hooks.CameraDrawn, CameraDrawn),
         ];
-        _broadcasts = [(Hooks.Focus, _focus), (Hooks.Pause, _pause), (Hooks.Quit, _quit)];
+        _broadcasts = [(Hooks.Focus, Focus), (Hooks.Pause, Pause), (Hooks.Quit, Quit)];
     }
 
     public HookList FixedStep { get; }
@@ -42,6 +37,9 @@ internal sealed class Life
     public HookList LateUpdate { get; }
     public HookList Overlay { get; }
     public HookList CameraDrawn { get; }
+    public HookList Focus { get; }
+    public HookList Pause { get; }
+    public HookList Quit { get; }
 
     /// <summary>
     /// Called after an object was activated, deactivated or moved in the tree: first wakes the components that are active for the
@@ -87,20 +85,6 @@ internal sealed class Life
         }
         _newcomers.Clear();
     }
-
-    public void CallOnFocus(bool gained)
-    {
-        _gained = gained;
-        _focus.Call();
-    }
-
-    public void CallOnPause(bool paused)
-    {
-        _paused = paused;
-        _pause.Call();
-    }
-
-    public void CallOnQuit() => _quit.Call();
 
     /// <summary>The object, its children and their components are already marked as destroyed.</summary>
     public void End(SceneObject top)
