@@ -140,7 +140,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             _scroller = null;
         }
         Send(pressed, PointerEventKind.Up, button);
-        if (pressed is not null && pressed == _over)
+        if (pressed is not null && (pressed == _over || (pressed is Widget { IsNotice: true } && _isThere)))
             Send(pressed, PointerEventKind.Click, button);
     }
 

@@ -33,7 +33,10 @@ public class Widget : Component, IPointerTarget
     /// <summary>False if the player sees what lies behind the widget instead of the widget.</summary>
     public virtual bool IsSeen => true;
 
-    /// <summary>True if a press only puts the widget away, and the player may soon want to press what lies behind it.</summary>
+    /// <summary>
+    /// True if a press only puts the widget away, and the player may soon want to press what lies behind it. Such a press is a click
+    /// wherever in the window it ends.
+    /// </summary>
     [FromTemplate] public bool IsNotice { get; set; }
 
     /// <summary>True if a press can't be taken back, as one that ends a match. Hammering never hits such a widget when it appears.</summary>

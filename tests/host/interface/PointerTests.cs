@@ -136,6 +136,20 @@ public sealed class PointerTests
         Assert.That((panel.IsAlive(), _events.Contains("a Down")), Is.EqualTo((false, false)));
     }
 
+    /// <summary>A second finger on the notice must not hit what lies behind it, so the notice stays until that one is lifted.</summary>
+    [Test]
+    public void APressOnANoticeClicksItWhereverItEnds()
+    {
+        Find("a").Object.Get<Widget>()!.IsNotice = true;
+        Send(WindowEventKind.PointerDown, "a");
+        Send(WindowEventKind.PointerUp, "b");
+        Assert.That(_events.TakeAll(), Is.EqualTo("a Enter, a Down, a Exit, b Enter, a Up, a Click"));
+        Send(WindowEventKind.PointerDown, "a");
+        _test.Send(new WindowEvent(WindowEventKind.PointerDown, PlaceOf("b"), Device: 1));
+        _test.Step();
+        Assert.That(_events.TakeAll(), Is.EqualTo("b Exit, a Enter, a Down, a Exit, a Up"));
+    }
+
     /// <summary>The release may never come, or only on return at the pointer's new place.</summary>
     [Test]
     public void APressEndsWhenThePlayerChangesToAnotherProgram()
