@@ -59,18 +59,7 @@ public sealed class LuStateShowingGoalStart : LuStatePuzzleBase
         return ZoStateYield.StartState(new LuStateSpinning(), dataForNextState: null);
     }
 
-    /// <summary>
-    /// A press on the card or beside it sends the card off, wherever the press ends. One on another button may have begun before the
-    /// card came.
-    /// </summary>
-    public override ZoYieldInstruction? DoProcessButtonPointerUp(IZoButton button)
-    {
-        if (_goalFlashDialog.Buttons.Contains(button))
-            _goalFlashDialog.StopMainAnimation();
-        return base.DoProcessButtonPointerUp(button);
-    }
-
-    /// <summary>A press on pause, goals or score has its own effect and sends the card off, too.</summary>
+    /// <summary>A press sends the card off. One on pause, goals or score has its own effect, too.</summary>
     public override ZoYieldInstruction? DoProcessButtonClick(IZoButton button)
     {
         if (button != _puzzleHudView.ResumeButton && button != _puzzleHudView.SpinButton)
