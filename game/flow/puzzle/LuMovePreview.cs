@@ -24,12 +24,10 @@ internal sealed class LuMovePreview(LuGameLogic logic, LuBoardView board, LuReel
     /// <summary>Whether the pieces that a shot would match are shaking.</summary>
     public bool ShowsMatch => _shaking.Count > 0;
 
-    /// <summary>
-    /// Chooses a target. At first only its reel reacts. The pointer leaves one square before it enters the next, so the last target has
-    /// already been dropped.
-    /// </summary>
+    /// <summary>Leaves the last target for another. At first only the new one's reel reacts.</summary>
     public void Aim(ZoPointInt2d target)
     {
+        Drop();
         Target = target;
         if (UsesGem(target))
             SetSpring(target, SpringState.PullingBack);
