@@ -104,7 +104,8 @@ public sealed partial class LuStateChoosingSuperwildColor
     /// <summary>Lets the neighbours shrink and grow until one of them is chosen.</summary>
     private IEnumerator<ZoYieldInstruction> PulseSize()
     {
-        for (var lap = Lap.Start(); !_hasChosen;)
+        var lap = Lap.Start();
+        while (!_hasChosen)
         {
             float time = lap.Now % (TimeToLowTide + TimeToHighTide);
             SetScale(time < TimeToLowTide

@@ -19,7 +19,7 @@ public sealed class LuInOutAnimator : ZoPlayableAnimator
     private ZoPlayableAnimation _outClip;
     private double _initialInAnimSpeed;
 
-    /// <summary>Whether the part was last shown or started to appear. False before its first transition.</summary>
+    /// <summary>Whether the part is shown or appearing. False before its first transition.</summary>
     public bool IsIn { get; private set; }
 
     public enum TransitionMode
