@@ -1,18 +1,14 @@
-using Zorlane.Host.Headless;
-
 namespace Zorlane.Host.Tests;
 
-public sealed class AnimatorTests
+public sealed class AnimatorTests : HostTest
 {
     private static readonly int _off = NameHash.Of("Off"), _on = NameHash.Of("On"), _show = NameHash.Of("Show");
 
-    private HeadlessHost _test = null!;
     private Animator _animator = null!;
 
     [SetUp]
-    public void SetUp()
+    public void MakeAnimator()
     {
-        _test = new HeadlessHost();
         _animator = _test.Host.Scenes.Create("Toggle").Add<Animator>();
         _animator.States = new StateMachine
         {
@@ -25,9 +21,6 @@ public sealed class AnimatorTests
         };
         _test.Step();
     }
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
 
     private float Angle => _animator.Transform.LocalAngles.Z;
 

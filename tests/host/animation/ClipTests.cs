@@ -1,5 +1,4 @@
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
@@ -14,24 +13,19 @@ public sealed class Lamp : Component
     private void Ring(string text) => Calls.Add(text);
 }
 
-public sealed class ClipTests
+public sealed class ClipTests : HostTest
 {
-    private HeadlessHost _test = null!;
     private SceneObject _root = null!;
     private SceneObject _shine = null!;
 
     [SetUp]
-    public void SetUp()
+    public void MakeCard()
     {
-        _test = new HeadlessHost();
         _root = _test.Host.Scenes.Create("Card");
         _shine = _test.Host.Scenes.Create("Shine", _root.Transform);
         _shine.Add<Lamp>();
         _root.Add<Animator>();
     }
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
 
     private Playable Show(string clip, out PlayableGraph graph)
     {

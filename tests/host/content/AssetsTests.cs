@@ -1,34 +1,21 @@
 using System.Buffers.Binary;
 using System.Linq;
 using System.Runtime.CompilerServices;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-public sealed class AssetsTests
+public sealed class AssetsTests : HostTest
 {
     private const string Sample = "Assets/a.settings";
 
-    private PackageFolder _package = null!;
-    private HeadlessHost _test = null!;
-
     private Assets Assets => _test.Host.Assets;
 
-    [SetUp]
-    public void SetUp()
+    private protected override PackageFolder Fill(PackageFolder package)
     {
-        _package = new PackageFolder().Add(Sample, Write(0));
-        _package.AddBundle("Start.uab", ("Assets/first.settings", Write(10)), ("Assets/Scenes/Main.host", "[]"));
-        _package.AddBundle("old.uab", (Sample, Write(1)));
-        _package.AddBundle("new.uab", (Sample, Write(2)), ("Assets/b.settings", Write(20)));
-        _test = new HeadlessHost(_package.Location);
-    }
-
-    [TearDown]
-    public void TearDown()
-    {
-        _test.Dispose();
-        _package.Dispose();
+        package.AddBundle("Start.uab", ("Assets/first.settings", Write(10)), ("Assets/Scenes/Main.host", "[]"));
+        package.AddBundle("old.uab", (Sample, Write(1)));
+        package.AddBundle("new.uab", (Sample, Write(2)), ("Assets/b.settings", Write(20)));
+        return package.Add(Sample, Write(0));
     }
 
     private static string Write(int most) => $$"""{ "class": "SampleSound", "_most": {{most}} }""";

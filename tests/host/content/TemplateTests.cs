@@ -1,10 +1,9 @@
 using System.Linq;
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-public sealed class TemplateTests
+public sealed class TemplateTests : HostTest
 {
     private const string Card = """
         // A comment, and commas too many, are fine.
@@ -16,33 +15,17 @@ public sealed class TemplateTests
               "children": [ { "name": "Title", "active": false, "SampleTitle": { "Text": "Hello" } } ] } ] }
         """;
 
-    private PackageFolder _package = null!;
-    private HeadlessHost? _test;
+    private protected override PackageFolder Fill(PackageFolder package) => package
+        .Add("Assets/Cards/Card.prefab", Card)
+        .Add("Assets/Sounds/card.settings", """{ "class": "SampleSound", "_parts": [ { "Other": "Sounds/card.settings", "Volume": 0.8 } ], "_most": 3 }""");
 
-    private HeadlessHost Test => _test ??= new HeadlessHost(_package.Location);
-
-    [SetUp]
-    public void SetUp()
-    {
-        _package = new PackageFolder().Add("Assets/Cards/Card.prefab", Card)
-            .Add("Assets/Sounds/card.settings", """{ "class": "SampleSound", "_parts": [ { "Other": "Sounds/card.settings", "Volume": 0.8 } ], "_most": 3 }""");
-    }
-
-    [TearDown]
-    public void TearDown()
-    {
-        _test?.Dispose();
-        _test = null;
-        _package.Dispose();
-    }
-
-    private SceneObject Load(string path) => Test.Host.Assets.Load<SceneObject>($"Assets/{path}") ?? throw new InvalidOperationException(string.Join('\n', Test.Errors));
+    private SceneObject Load(string path) => _test.Host.Assets.Load<SceneObject>($"Assets/{path}") ?? throw new InvalidOperationException(string.Join('\n', _test.Errors));
 
     [Test]
     public void EveryKindOfValueIsRead()
     {
         var card = Load("Cards/Card.prefab");
-        Assert.That(Test.Errors, Is.Empty);
+        Assert.That(_test.Errors, Is.Empty);
 
         var view = card.Get<SampleView>()!;
         var front = card.Transform.Children[0].Object;
@@ -65,8 +48,9 @@ public sealed class TemplateTests
             { "from": "Cards/Card.prefab", "SampleView": { "Tint": "#ff0000" },
               "children": [ { "name": "Back" }, { "name": "Front", "at": [7, 0], "children": [ { "name": "Title", "SampleTitle": { "Text": "Red" } } ] } ] }
             """);
+        _test.Host.Files.Rescan();
         var red = Load("Cards/Red.prefab");
-        Assert.That(Test.Errors, Is.Empty);
+        Assert.That(_test.Errors, Is.Empty);
         Assert.That((red.Name, string.Join(' ', red.Transform.Children.Select(child => child.Name))), Is.EqualTo(("Red", "Front Back")));
         var view = red.Get<SampleView>()!;
         Assert.That((view.Title.Text, view.Title.Transform.Root, view.Mode, view.Tint), Is.EqualTo(("Red", red.Transform, SampleMode.InReversedForOut, new Color(1, 0, 0))));
@@ -76,17 +60,17 @@ public sealed class TemplateTests
     [Test]
     public void ACopyLooksLikeTheOriginalNow()
     {
-        var outside = Test.Host.Scenes.Create("outside").Add<SampleTitle>();
-        var live = Test.Host.Scenes.Copy(Load("Cards/Card.prefab"));
+        var outside = _test.Host.Scenes.Create("outside").Add<SampleTitle>();
+        var live = _test.Host.Scenes.Copy(Load("Cards/Card.prefab"));
         var view = live.Get<SampleView>()!;
         view.Title.Text = "Changed";
         view.Titles.Add(outside);
         view.Shape!.Size = 9;
         view.Played = 5;
         live.Transform.Children[0].LocalPosition = new(4, 4, 0);
-        Test.Host.Scenes.Create("new", live.Transform).Active = false;
+        _test.Host.Scenes.Create("new", live.Transform).Active = false;
 
-        var copy = Test.Host.Scenes.Copy(live, outside.Transform);
+        var copy = _test.Host.Scenes.Copy(live, outside.Transform);
         var copied = copy.Get<SampleView>()!;
         Assert.That((copied.Title.Text, copied.Title.Transform.Parent!.Parent, copied.Played), Is.EqualTo(("Changed", copy.Transform, 0)));
         Assert.That(copied.Titles, Is.EqualTo(new[] { copied.Title, outside }));
@@ -116,8 +100,9 @@ public sealed class TemplateTests
     public void AFaultSaysWhatWouldBeRight(string template, params string[] faults)
     {
         _package.Add("Assets/Cards/Test.prefab", template);
-        Test.Host.Assets.Load<SceneObject>("Assets/Cards/Test.prefab");
-        var found = Test.Errors.Select(line => line["Assets/Cards/Test.prefab:".Length..]);
+        _test.Host.Files.Rescan();
+        _test.Host.Assets.Load<SceneObject>("Assets/Cards/Test.prefab");
+        var found = _test.Errors.Select(line => line["Assets/Cards/Test.prefab:".Length..]);
         Assert.That(found.Select(line => faults[0].EndsWith('*') ? line[..(faults[0].Length - 1)] + "*" : line), Is.EqualTo(faults.Select(fault => fault.Trim())));
     }
 
@@ -128,7 +113,8 @@ public sealed class TemplateTests
             .Add("Assets/Cards/Good.prefab", """{ "from": "Cards/Base.prefab", "SampleTitle": {}, "SampleView": { "_title": "." } }""")
             .Add("Assets/Cards/Bad.prefab", """{ "from": "Cards/Base.prefab" }""")
             .Add("Assets/Scenes/One.host", "[ { \"name\": \"Top\",\n \"children\": [ { \"name\": \"View\", \"SampleView\": {} } ] } ]");
-        var faults = Test.Host.Assets.Check(["Assets/Cards/Base.prefab", "Assets/Cards/Good.prefab", "Assets/Cards/Bad.prefab", "Assets/Scenes/One.host"]);
+        _test.Host.Files.Rescan();
+        var faults = _test.Host.Assets.Check(["Assets/Cards/Base.prefab", "Assets/Cards/Good.prefab", "Assets/Cards/Bad.prefab", "Assets/Scenes/One.host"]);
         Assert.That(faults.Select(fault => fault.ToString()), Is.EqualTo(new[]
         {
             "Assets/Cards/Bad.prefab:1 . SampleView._title: is empty, expected a SampleTitle",
@@ -141,10 +127,11 @@ public sealed class TemplateTests
     {
         var names = typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && type != typeof(Transform)).Select(type => type.Name);
         _package.Add("Assets/All.prefab", $$"""{ "children": [ {{string.Join(", ", names.Select(name => $$"""{ "name": "{{name}}", "{{name}}": {} }"""))}} ] }""");
-        Assert.That(Test.Host.Assets.Check(["Assets/All.prefab"]), Is.Empty);
+        _test.Host.Files.Rescan();
+        Assert.That(_test.Host.Assets.Check(["Assets/All.prefab"]), Is.Empty);
 
-        var copy = Test.Host.Scenes.Copy(Load("All.prefab"));
-        Test.Step(2);
-        Assert.That((Test.Errors.Count, copy.Transform.Children.Count), Is.EqualTo((0, names.Count())), string.Join('\n', Test.Errors));
+        var copy = _test.Host.Scenes.Copy(Load("All.prefab"));
+        _test.Step(2);
+        Assert.That((_test.Errors.Count, copy.Transform.Children.Count), Is.EqualTo((0, names.Count())), string.Join('\n', _test.Errors));
     }
 }

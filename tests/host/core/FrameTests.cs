@@ -1,22 +1,11 @@
-using Zorlane.Host.Headless;
-
 namespace Zorlane.Host.Tests;
 
-public sealed class FrameTests
+public sealed class FrameTests : HostTest
 {
-    private HeadlessHost _test = null!;
-
     private static readonly List<string> _calls = [];
 
     [SetUp]
-    public void SetUp()
-    {
-        _test = new HeadlessHost();
-        _calls.Clear();
-    }
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
+    public void ClearCalls() => _calls.Clear();
 
     private sealed class Listener : Component
     {

@@ -1,23 +1,12 @@
-using Zorlane.Host.Headless;
-
 namespace Zorlane.Host.Tests;
 
 /// <summary>Tests the notifications and their order when objects wake, are switched, move and end.</summary>
-public sealed class LifeTests
+public sealed class LifeTests : HostTest
 {
     private static readonly List<string> _calls = [];
 
-    private HeadlessHost _test = null!;
-
     [SetUp]
-    public void SetUp()
-    {
-        _test = new HeadlessHost();
-        _calls.Clear();
-    }
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
+    public void ClearCalls() => _calls.Clear();
 
     private class Teller : Component
     {

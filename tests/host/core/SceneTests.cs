@@ -1,29 +1,13 @@
-using Zorlane.Host.Headless;
-
 namespace Zorlane.Host.Tests;
 
-public sealed class SceneTests
+public sealed class SceneTests : HostTest
 {
     private const string One = "Assets/Scenes/One.host";
 
-    private PackageFolder _package = null!;
-    private HeadlessHost _test = null!;
-
     private Scenes Scenes => _test.Host.Scenes;
 
-    [SetUp]
-    public void SetUp()
-    {
-        _package = new PackageFolder().Add(One, """[ { "name": "A", "SampleTitle": {} }, { "name": "B", "active": false, "SampleView": { "_title": "/A" } } ]""");
-        _test = new HeadlessHost(_package.Location);
-    }
-
-    [TearDown]
-    public void TearDown()
-    {
-        _test.Dispose();
-        _package.Dispose();
-    }
+    private protected override PackageFolder Fill(PackageFolder package) =>
+        package.Add(One, """[ { "name": "A", "SampleTitle": {} }, { "name": "B", "active": false, "SampleView": { "_title": "/A" } } ]""");
 
     [Test]
     public void ASceneComesAndGoesAsAWhole()

@@ -1,18 +1,9 @@
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-public sealed class TransformTests
+public sealed class TransformTests : HostTest
 {
-    private HeadlessHost _test = null!;
-
-    [SetUp]
-    public void SetUp() => _test = new HeadlessHost();
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
-
     private Transform Make(Transform? parent = null) => _test.Host.Scenes.Create("it", parent).Transform;
 
     private static void AreNear(Vector3 found, Vector3 expected) => Assert.That(Vector3.Distance(found, expected), Is.LessThan(1e-4f), $"{found} is not {expected}");

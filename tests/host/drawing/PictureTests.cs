@@ -1,11 +1,10 @@
 using System.Linq;
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
 /// <summary>Tests the quads of a picture, in tenths of a square from its middle: "left,bottom right,top".</summary>
-public sealed class PictureTests
+public sealed class PictureTests : HostTest
 {
     // 10 pixels per square. The sprite is one square, and its page has 100 x 100 pixels.
     private const string Baked = """{ "page": "Art/page.png", "at": [10, 20, 10, 10], "size": [1, 1] }""";
@@ -21,13 +20,13 @@ public sealed class PictureTests
     [TestCase(Frame, """, "Size": [2, 1]""", "-10,0 -5,5; -5,0 5,5; 5,0 10,5; -10,-5 -5,0; -5,-5 5,0; 5,-5 10,0", TestName = "Borders keep their width; no height is left between them")]
     public void Shapes(string baked, string fields, string expected)
     {
-        using var package = new PackageFolder().Add("Assets/Art/it.svg", baked).Add("Assets/Art/page.png", PngSamples.MakePage(100, 100));
-        using var test = new HeadlessHost(package.Location, 1360, 1360);
-        test.Read($$"""{ "name": "it", "Picture": { "Sprite": "Art/it.svg"{{fields}} } }""");
-        test.Step();
-        Assert.That(test.Errors, Is.Empty);
+        _package.Add("Assets/Art/it.svg", baked).Add("Assets/Art/page.png", PngSamples.MakePage(100, 100));
+        _test.Host.Files.Rescan();
+        _test.Read($$"""{ "name": "it", "Picture": { "Sprite": "Art/it.svg"{{fields}} } }""");
+        _test.Step();
+        Assert.That(_test.Errors, Is.Empty);
 
-        var quads = test.Drawn.Vertices.ToArray().Chunk(4).Select(quad =>
+        var quads = _test.Drawn.Vertices.ToArray().Chunk(4).Select(quad =>
         {
             var corners = quad.Select(vertex => (vertex.Pixels - new Vector2(680)) / 10).ToList();
             return FormattableString.Invariant($"{corners.Min(c => c.X):0},{corners.Min(c => c.Y):0} {corners.Max(c => c.X):0},{corners.Max(c => c.Y):0}");
@@ -38,13 +37,12 @@ public sealed class PictureTests
     [Test]
     public void ALineRepeatsItsTextureAlongTheWorldsAxes()
     {
-        using var test = new HeadlessHost(width: 1360, height: 1360);
-        var it = test.Read("""{ "name": "line", "at": [1, 0], "angle": 45, "scale": 3, "Line": { "StartWidth": 1, "EndWidth": 0.5 } }""");
+        var it = _test.Read("""{ "name": "line", "at": [1, 0], "angle": 45, "scale": 3, "Line": { "StartWidth": 1, "EndWidth": 0.5 } }""");
         var line = it.Get<Line>()!;
         line.End = new Vector3(0, 4, 0);
         line.Materials[0].Texture = new Texture(20, 10, new byte[800]);
-        test.Step();
-        var quad = test.Drawn.Vertices;
+        _test.Step();
+        var quad = _test.Drawn.Vertices;
         Assert.That((quad[0].Pixels, quad[2].Pixels), Is.EqualTo((new Vector2(830, 680), new Vector2(755, 1080))));
         Assert.That((quad[0].Texture, quad[2].Texture), Is.EqualTo((new Vector2(0, 1), new Vector2(2, 0))));
     }
@@ -52,12 +50,11 @@ public sealed class PictureTests
     [Test]
     public void OwnMaterialsAreCopies()
     {
-        using var test = new HeadlessHost();
         var shared = new Material("Sprite");
-        var (a, b) = (test.Host.Scenes.Create("a").Add<Picture>(), test.Host.Scenes.Create("b").Add<Picture>());
+        var (a, b) = (_test.Host.Scenes.Create("a").Add<Picture>(), _test.Host.Scenes.Create("b").Add<Picture>());
         (a.Size, b.Size, a.Material, b.Material) = (Vector2.One, Vector2.One, shared, shared);
         a.Materials[0].Color = new Color(1, 0, 0);
-        test.Step();
-        Assert.That((test.Drawn.Vertices[0].Color, test.Drawn.Vertices[4].Color), Is.EqualTo((0xFF0000FF, 0xFFFFFFFF)));
+        _test.Step();
+        Assert.That((_test.Drawn.Vertices[0].Color, _test.Drawn.Vertices[4].Color), Is.EqualTo((0xFF0000FF, 0xFFFFFFFF)));
     }
 }

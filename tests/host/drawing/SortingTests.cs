@@ -1,13 +1,14 @@
 using System.Linq;
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
 /// <summary>Tests the drawing order.</summary>
-public sealed class SortingTests
+public sealed class SortingTests : HostTest
 {
     private const string Seen = """ "Picture": { "Size": [1, 1] } """;
+
+    private protected override PackageFolder Fill(PackageFolder package) => package.Add("Layers.txt", "Usual\nBack\nFront\n");
 
     [TestCase("""[ "a", "b" ]""", "a b", TestName = "Later in the tree lies in front")]
     [TestCase("""[ "a:Front", "b:Back", "c" ]""", "c b a", TestName = "A layer counts before the place; the first one is usual")]
@@ -49,26 +50,25 @@ public sealed class SortingTests
     }
 
     [Test]
-    public void AFullBoardNeedsNoMemoryAndLittleTime()
+    public void AFullBoardNeedsNoMemory()
     {
-        using var test = new HeadlessHost();
         var sprite = new Sprite(new Texture(4, 4, new byte[64]), Vector2.One);
         for (int i = 0; i < 300; i++)
         {
-            var piece = test.Host.Scenes.Create($"Piece {i}");
+            var piece = _test.Host.Scenes.Create($"Piece {i}");
             piece.Transform.Position = new Vector3(i % 7, i / 7 % 8, 0);
             piece.Add<Group>().Order = i * 7 % 56;
-            var art = test.Host.Scenes.Create("Art", piece.Transform);
+            var art = _test.Host.Scenes.Create("Art", piece.Transform);
             art.Add<Picture>().Sprite = sprite;
         }
-        test.Step(10);
-        Assert.That((test.Drawn.Items.Length, test.Drawn.Batches.Length), Is.EqualTo((300, 1)));
+        _test.Step(10);
+        Assert.That((_test.Drawn.Items.Length, _test.Drawn.Batches.Length), Is.EqualTo((300, 1)));
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100; i++)
         {
-            test.Host.Screen.Build();
-            test.Host.Screen.SortTouched();
+            _test.Host.Screen.Build();
+            _test.Host.Screen.SortTouched();
         }
         Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
     }
@@ -77,19 +77,18 @@ public sealed class SortingTests
     public void GatheringPicturesOfOnePageChangesNothingThatCanBeSeen()
     {
         const int pictures = 200;
-        using var test = new HeadlessHost(width: 1360, height: 1360);
         var random = new Random(5);
         Sprite[] sprites = [.. Enumerable.Range(0, 3).Select(static _ => new Sprite(new Texture(4, 4, new byte[64]), Vector2.One))];
         for (int i = 0; i < pictures; i++)
         {
-            var picture = test.Host.Scenes.Create($"{i}").Add<Picture>();
+            var picture = _test.Host.Scenes.Create($"{i}").Add<Picture>();
             picture.Transform.Position = new Vector3(random.NextSingle() * 14 - 7, random.NextSingle() * 14 - 7, 0);
             (picture.Sprite, picture.Color) = (sprites[random.Next(sprites.Length)], new Color(i / 255f, 0, 0));
         }
-        test.Step();
-        var quads = test.Drawn.Vertices.ToArray().Chunk(4).ToList();
-        Assert.That((quads.Count, test.Drawn.Batches.ToArray().Sum(static batch => batch.Quads)), Is.EqualTo((pictures, pictures)));
-        Assert.That(test.Drawn.Batches.Length, Is.LessThan(pictures / 5));
+        _test.Step();
+        var quads = _test.Drawn.Vertices.ToArray().Chunk(4).ToList();
+        Assert.That((quads.Count, _test.Drawn.Batches.ToArray().Sum(static batch => batch.Quads)), Is.EqualTo((pictures, pictures)));
+        Assert.That(_test.Drawn.Batches.Length, Is.LessThan(pictures / 5));
 
         // The red value of a picture is its position in the tree. Where two overlap, the later one must be drawn later.
         for (int i = 0; i < quads.Count; i++)
@@ -113,13 +112,11 @@ public sealed class SortingTests
         return $$"""{ "name": "{{parts[0]}}", "Picture": { "Size": [1, 1]{{layer}}{{order}} } }""";
     }
 
-    private static string Draw(string template)
+    private string Draw(string template)
     {
-        using var package = new PackageFolder().Add("Layers.txt", "Usual\nBack\nFront\n");
-        using var test = new HeadlessHost(package.Location);
-        test.Read(template);
-        test.Step();
-        Assert.That(test.Errors, Is.Empty);
-        return string.Join(' ', test.Drawn.Items.ToArray().Select(item => item.Source.Name));
+        _test.Read(template);
+        _test.Step();
+        Assert.That(_test.Errors, Is.Empty);
+        return string.Join(' ', _test.Drawn.Items.ToArray().Select(item => item.Source.Name));
     }
 }

@@ -1,10 +1,9 @@
 using System.Linq;
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-public sealed class LayoutTests
+public sealed class LayoutTests : HostTest
 {
     private const string Card = """
         { "name": "Screen", "Rectangle": {}, "Canvas": {}, "children": [
@@ -13,13 +12,8 @@ public sealed class LayoutTests
               "children": [ { "name": "Middle", "Rectangle": { "Size": [0.5, 0.5] }, "Picture": {} } ] } ] }
         """;
 
-    private HeadlessHost _test = null!;
-
     [SetUp]
-    public void SetUp() => _test = new HeadlessHost(width: 400, height: 1360);
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
+    public void MakeWindowNarrow() => _test.Resize(400, 1360);
 
     [Test]
     public void ThingsKeepTheirPlacesWhenTheWindowChanges()

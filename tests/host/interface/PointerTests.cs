@@ -1,24 +1,19 @@
 using System.Linq;
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
 /// <summary>Tests which objects receive which events for the player's actions.</summary>
-public sealed class PointerTests
+public sealed class PointerTests : HostTest
 {
     private static readonly List<string> _events = [];
 
-    private HeadlessHost _test = null!;
-
     [SetUp]
-    public void SetUp()
+    public void MakeWidgets()
     {
         _events.Clear();
 
-        // 100 pixels per square. "a" and "b" are side by side, "lid" covers the right half of "b", and "cell" is behind all of
-        // them.
-        _test = new HeadlessHost(width: 1360, height: 1360);
+        // "a" and "b" are side by side, "lid" covers the right half of "b", and "cell" is behind all of them.
         Make("a", -2);
         Make("b", 0);
         Make("lid", 0.75f);
@@ -26,9 +21,6 @@ public sealed class PointerTests
         cell.Add<PickArea>().Size = new Vector2(10, 1);
         cell.Add<Listener>();
     }
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
 
     // "|" separates frames. "+a" presses over a, "-a" releases there, and "a" only moves there. "2" stands for a second device.
     [TestCase("+a -a | |", "a Enter, a Down | a Up, a Click |", TestName = "A quick tap takes two frames")]

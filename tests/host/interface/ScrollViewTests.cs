@@ -1,11 +1,10 @@
 using System.Linq;
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
 /// <summary>Tests content that is larger than the view around it.</summary>
-public sealed class ScrollViewTests
+public sealed class ScrollViewTests : HostTest
 {
     // The views are 2 squares wide and high, around the middle of the window.
     [TestCase("""{ "name": "it", "at": [0.9, -0.9], "Picture": { "Size": [1, 1] } }""", "4,-10 10,-4", TestName = "A picture that hangs out is cut")]
@@ -15,44 +14,41 @@ public sealed class ScrollViewTests
     [TestCase("""{ "name": "it", "at": [1, 0], "Rectangle": { "Size": [1, 4] }, "ScrollView": {}, "children": [ { "name": "in", "Picture": { "Size": [4, 4] } } ] }""", "5,-10 10,10", TestName = "A view within a view shows only what both show")]
     public void ShowsWhatLiesInIt(string content, string expected)
     {
-        using var test = MakeHost();
-        test.Read($$"""{ "name": "view", "Rectangle": { "Size": [2, 2] }, "ScrollView": {}, "children": [ {{content}} ] }""");
-        test.Step();
-        var corners = test.Drawn.Vertices.ToArray().Select(static vertex => (vertex.Pixels - new Vector2(680)) / 10).ToList();
+        _test.Read($$"""{ "name": "view", "Rectangle": { "Size": [2, 2] }, "ScrollView": {}, "children": [ {{content}} ] }""");
+        _test.Step();
+        var corners = _test.Drawn.Vertices.ToArray().Select(static vertex => (vertex.Pixels - new Vector2(680)) / 10).ToList();
         string shown = corners.Count == 0 ? "" : FormattableString.Invariant($"{corners.Min(c => c.X):0},{corners.Min(c => c.Y):0} {corners.Max(c => c.X):0},{corners.Max(c => c.Y):0}");
         Assert.That(shown, Is.EqualTo(expected));
-        Assert.That(test.Errors, Is.Empty);
+        Assert.That(_test.Errors, Is.Empty);
     }
 
     [Test]
     public void AClippedPictureKeepsItsPartOfTheTexture()
     {
-        using var test = MakeHost();
-        var picture = test.Read("""
+        var picture = _test.Read("""
             { "name": "view", "Rectangle": { "Size": [2, 2] }, "ScrollView": {}, "children": [ { "name": "it", "at": [1, 0], "Picture": {} } ] }
             """).GetBelow<Picture>()!;
         picture.Sprite = new Sprite(new Texture(4, 4, new byte[64]), Vector2.One);
-        test.Step();
-        var points = test.Drawn.Vertices.ToArray().Select(static vertex => vertex.Texture).ToList();
+        _test.Step();
+        var points = _test.Drawn.Vertices.ToArray().Select(static vertex => vertex.Texture).ToList();
         Assert.That((points.Min(static point => point.X), points.Max(static point => point.X)), Is.EqualTo((0f, 0.5f)));
     }
 
     [Test]
     public void ClippedWidgetsGetNoEvents()
     {
-        using var test = MakeHost();
         int clicks = 0, behind = 0;
-        var back = test.Read("""{ "name": "back", "Rectangle": { "Size": [8, 8] }, "Button": {} }""").Get<Button>()!;
-        var button = test.Read("""
+        var back = _test.Read("""{ "name": "back", "Rectangle": { "Size": [8, 8] }, "Button": {} }""").Get<Button>()!;
+        var button = _test.Read("""
             { "name": "view", "Rectangle": { "Size": [2, 2] }, "ScrollView": {}, "children": [ { "name": "button", "Rectangle": { "Size": [6, 1] }, "Button": {} } ] }
             """).GetBelow<Button>()!;
         back.Clicked += () => behind++;
         button.Clicked += () => clicks++;
         foreach (float x in (ReadOnlySpan<float>)[680 + 90, 680 + 110])
         {
-            test.Send(new WindowEvent(WindowEventKind.PointerDown, new Vector2(x, 680)));
-            test.Send(new WindowEvent(WindowEventKind.PointerUp, new Vector2(x, 680)));
-            test.Step(2);
+            _test.Send(new WindowEvent(WindowEventKind.PointerDown, new Vector2(x, 680)));
+            _test.Send(new WindowEvent(WindowEventKind.PointerUp, new Vector2(x, 680)));
+            _test.Step(2);
         }
         Assert.That((clicks, behind), Is.EqualTo((1, 1)));
     }
@@ -60,8 +56,7 @@ public sealed class ScrollViewTests
     [Test]
     public void ALongListIsScrolledByWheelAndFinger()
     {
-        using var test = MakeHost();
-        var view = test.Read("""
+        var view = _test.Read("""
             { "name": "view", "at": [0, 3], "Rectangle": { "Size": [2, 2] }, "ScrollView": { "Content": "./list" }, "children": [
                 { "name": "list", "Rectangle": { "Size": [2, 6], "Pivot": [0.5, 1] }, "children": [
                     { "name": "upper", "at": [0, 1.75], "Rectangle": { "Size": [2, 2.5] }, "Button": {} }, { "name": "lower", "at": [0, -1.25], "Rectangle": { "Size": [2, 3.5] }, "Button": {} } ] } ] }
@@ -69,27 +64,24 @@ public sealed class ScrollViewTests
         int clicks = 0;
         foreach (var button in view.Object.GetAll<Button>(below: true))
             button.Clicked += () => clicks++;
-        test.Step();
-        var place = test.Host.Screen.Find(view.Transform);
-        test.Send(new WindowEvent(WindowEventKind.Scrolled, place, -1));
-        test.Step();
+        _test.Step();
+        var place = _test.Host.Screen.Find(view.Transform);
+        _test.Send(new WindowEvent(WindowEventKind.Scrolled, place, -1));
+        _test.Step();
         Assert.That((view.Scrolled, view.Content!.LocalPosition.Y), Is.EqualTo((0.75f, 2f)));
 
         // The button under the finger moves with it.
-        test.Send(new WindowEvent(WindowEventKind.PointerDown, place - new Vector2(0, 50)));
-        test.Send(new WindowEvent(WindowEventKind.PointerMoved, place + new Vector2(0, 50)));
-        test.Step();
-        test.Send(new WindowEvent(WindowEventKind.PointerUp, place + new Vector2(0, 50)));
-        test.Step();
+        _test.Send(new WindowEvent(WindowEventKind.PointerDown, place - new Vector2(0, 50)));
+        _test.Send(new WindowEvent(WindowEventKind.PointerMoved, place + new Vector2(0, 50)));
+        _test.Step();
+        _test.Send(new WindowEvent(WindowEventKind.PointerUp, place + new Vector2(0, 50)));
+        _test.Step();
         Assert.That((view.Scrolled, clicks), Is.EqualTo((0.5f, 0)));
 
         // What the player has scrolled to the place of the last press can be pressed at once.
-        test.Send(new WindowEvent(WindowEventKind.PointerDown, place));
-        test.Send(new WindowEvent(WindowEventKind.PointerUp, place));
-        test.Step(2);
+        _test.Send(new WindowEvent(WindowEventKind.PointerDown, place));
+        _test.Send(new WindowEvent(WindowEventKind.PointerUp, place));
+        _test.Step(2);
         Assert.That(clicks, Is.EqualTo(1));
     }
-
-    /// <summary>100 pixels per square.</summary>
-    private static HeadlessHost MakeHost() => new(width: 1360, height: 1360);
 }

@@ -1,24 +1,18 @@
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-public sealed class BodyTests
+public sealed class BodyTests : HostTest
 {
-    private HeadlessHost _test = null!;
     private Body _body = null!;
 
     [SetUp]
-    public void SetUp()
+    public void MakeBody()
     {
-        _test = new HeadlessHost();
         var parent = _test.Host.Scenes.Create("Reel");
         parent.Transform.Position = new Vector3(10f, 0f, 0f);
         _body = _test.Host.Scenes.Create("Gem", parent.Transform).Add<Body>();
     }
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
 
     private static void AssertNear(Vector2 actual, Vector2 expected, float within = 2e-3f) =>
         Assert.That(Vector2.Distance(actual, expected), Is.LessThan(within), $"{actual} instead of {expected}");

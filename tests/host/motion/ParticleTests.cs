@@ -1,11 +1,9 @@
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-public sealed class ParticleTests
+public sealed class ParticleTests : HostTest
 {
-    private HeadlessHost _test = null!;
     private ParticleSystem _sparks = null!;
     private int _gone;
 
@@ -16,9 +14,8 @@ public sealed class ParticleTests
     }
 
     [SetUp]
-    public void SetUp()
+    public void MakeSparks()
     {
-        _test = new HeadlessHost();
         _gone = 0;
         _sparks = _test.Host.Scenes.Create("Sparks").Add<ParticleSystem>();
         _sparks.Object.Add<Listener>().Heard = () => _gone++;
@@ -26,9 +23,6 @@ public sealed class ParticleTests
         _sparks.Life = new Vector2(0.5f);
         _sparks.Transform.LocalScale = new Vector3(2f, 2f, 1f);
     }
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
 
     [Test]
     public void ABurstFliesFallsAndIsOverOnce()

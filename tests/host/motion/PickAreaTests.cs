@@ -1,9 +1,8 @@
 using System.Numerics;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-public sealed class PickAreaTests
+public sealed class PickAreaTests : HostTest
 {
     [TestCase(0.9f, 0f, "Ground", "Near")]
     [TestCase(1.5f, 0f, "Ground", "Far")]
@@ -11,10 +10,9 @@ public sealed class PickAreaTests
     [TestCase(9f, 0f, "Ground", null)]
     public void ARayFindsTheFirstOfItsLayer(float x, float y, string layer, string? expected)
     {
-        using var test = new HeadlessHost();
         foreach (var (name, z, size) in new[] { ("Far", 5f, 4f), ("Near", 2f, 2f), ("Beyond", 50f, 40f) })
         {
-            var area = test.Host.Scenes.Create(name).Add<PickArea>();
+            var area = _test.Host.Scenes.Create(name).Add<PickArea>();
             area.Transform.Position = new Vector3(0f, 0f, z);
             (area.Size, area.Layer) = (new Vector2(size), "Ground");
         }

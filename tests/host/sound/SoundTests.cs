@@ -2,24 +2,19 @@ using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
-public sealed class SoundTests
+public sealed class SoundTests : HostTest
 {
     private const int Frame = SoundFile.Rate / 60;
     private const int Ramp = SoundFile.Rate / 1000;
 
-    private HeadlessHost _test = null!;
     private Voice _voice = null!;
 
     [SetUp]
-    public void SetUp()
+    public void MakeVoice()
     {
-        _test = new HeadlessHost();
         _voice = _test.Host.Scenes.Create("Voice").Add<Voice>();
         _test.Step();
     }
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
 
     /// <summary>Creates a sound with this number of equal samples, which would click at both ends.</summary>
     private static Sound Flat(int length, float level = 0.5f)
@@ -247,19 +242,16 @@ public sealed class SoundTests
             samples[i] = 0.5f * MathF.Sin(MathF.Tau * 480f * i / SoundFile.Rate);
         byte[] file = SoundFile.Write(samples, 1);
         file.AsSpan(from, Math.Min(count, file.Length - from)).Fill(with);
-        _test.Dispose();
-        using var package = new PackageFolder();
-        package.Add("Assets/Music/a.sound", file);
-        using var test = new HeadlessHost(package.Location);
-        var voice = test.Host.Scenes.Create("Music").Add<Voice>();
-        voice.Sound = test.Host.Assets.Load<Sound>("Assets/Music/a.sound");
-        voice.Loops = true;
-        voice.Play();
+        _package.Add("Assets/Music/a.sound", file);
+        _test.Host.Files.Rescan();
+        _voice.Sound = _test.Host.Assets.Load<Sound>("Assets/Music/a.sound");
+        _voice.Loops = true;
+        _voice.Play();
 
         // Two rounds, which log the damage only once.
-        test.Step(25 * 60);
-        Assert.That((voice.IsPlaying, test.Samples.ContainsAnyExceptInRange(-0.1f, 0.1f)), Is.EqualTo((true, isHeard)));
-        Assert.That(test.Errors, Has.Count.EqualTo(1).And.One.StartsWith("Assets/Music/a.sound:1: can't be played as a whole"));
+        _test.Step(25 * 60);
+        Assert.That((_voice.IsPlaying, _test.Samples.ContainsAnyExceptInRange(-0.1f, 0.1f)), Is.EqualTo((true, isHeard)));
+        Assert.That(_test.Errors, Has.Count.EqualTo(1).And.One.StartsWith("Assets/Music/a.sound:1: can't be played as a whole"));
     }
 
     [Test]

@@ -1,32 +1,19 @@
 using System.Linq;
 using System.Numerics;
 using System.Text;
-using Zorlane.Host.Headless;
 
 namespace Zorlane.Host.Tests;
 
 /// <summary>Tests texts in a font whose letters are all half as wide as high. A and V are 0.1 closer.</summary>
-public sealed class TextLayoutTests
+public sealed class TextLayoutTests : HostTest
 {
-    private PackageFolder _package = null!;
-    private HeadlessHost _test = null!;
-
-    [SetUp]
-    public void SetUp()
+    private protected override PackageFolder Fill(PackageFolder package)
     {
         var glyphs = new StringBuilder();
         for (char c = ' '; c <= 'z'; c++)
             glyphs.Append(c > ' ' ? $"{(int)c}, 0, 0, 5, 8, 0, 8, 5," : $"{(int)c}, 0, 0, 0, 0, 0, 0, 5,");
         string font = $$"""{ "page": "Fonts/roboto-bold.png", "size": 10, "ascent": 8, "descent": 2, "glyphs": [{{glyphs.ToString().TrimEnd(',')}}], "kerning": [65, 86, -1] }""";
-        _package = new PackageFolder().Add("Assets/Fonts/roboto-bold.font", font).Add("Assets/Fonts/roboto-bold.png", PngSamples.Grey8);
-        _test = new HeadlessHost(_package.Location, 1360, 1360);
-    }
-
-    [TearDown]
-    public void TearDown()
-    {
-        _test.Dispose();
-        _package.Dispose();
+        return package.Add("Assets/Fonts/roboto-bold.font", font).Add("Assets/Fonts/roboto-bold.png", PngSamples.Grey8);
     }
 
     // Each letter as "line@left" in tenths of a square, relative to the object.

@@ -1,13 +1,10 @@
-using Zorlane.Host.Headless;
-
 namespace Zorlane.Host.Tests;
 
 /// <summary>Tests the calls that clips and tracks receive from a timeline as its playback position moves.</summary>
-public sealed class DirectorTests
+public sealed class DirectorTests : HostTest
 {
     private static readonly List<string> _calls = [];
 
-    private HeadlessHost _test = null!;
     private Director _director = null!;
 
     private sealed class NotingBehaviour : PlayableBehaviour
@@ -42,9 +39,8 @@ public sealed class DirectorTests
     }
 
     [SetUp]
-    public void SetUp()
+    public void MakeTimeline()
     {
-        _test = new HeadlessHost();
         _calls.Clear();
         var target = _test.Host.Scenes.Create("Gem");
         target.Add<Body>();
@@ -53,9 +49,6 @@ public sealed class DirectorTests
         _director.Timeline = new Timeline { Tracks = [new NotingTrack { Clips = [Clip("A", 0, 1), Clip("B", 1, 0.25), Clip("C", 1.5, 0.5, easeIn: 0.5)] }] };
         _director.Bound.Add(target);
     }
-
-    [TearDown]
-    public void TearDown() => _test.Dispose();
 
     private static TimelineClip Clip(string name, double start, double duration, double easeIn = 0) =>
         new() { Start = start, Duration = duration, EaseIn = easeIn, Asset = new NotingAsset { Name = name } };
