@@ -2,26 +2,18 @@ using System.Linq;
 using Lumbrel.Backend;
 using Lumbrel.Data;
 using Zorlane.Engine.Config;
-using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
 using Zorlane.Engine.Tests;
-using Zorlane.Host.Headless;
 using static Lumbrel.Backend.LuBackgroundTask;
 
 namespace Lumbrel.Tests.Backend;
 
-public sealed class BackgroundTaskTests
+public sealed class BackgroundTaskTests : BackendTest
 {
-    private HeadlessHost _host = null!;
     private readonly List<string> _finished = [];
 
     [SetUp]
-    public void StartBackEnd()
-    {
-        _host = TestPackage.Restart();
-        _finished.Clear();
-        ZoApplication.Touch();
-    }
+    public void ForgetFinished() => _finished.Clear();
 
     [TestCase(DependentExecution.Parallel, 3)]
     [TestCase(DependentExecution.Sequential, 1)]

@@ -1,24 +1,15 @@
 using System.Linq;
 using System.Net;
 using Lumbrel.Backend;
-using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
 using Zorlane.Engine.Tests;
-using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests.Backend;
 
-public sealed class GameServerTests
+public sealed class GameServerTests : BackendTest
 {
-    private HeadlessHost _host = null!;
-
     [SetUp]
-    public void StartApplication()
-    {
-        _host = TestPackage.Restart();
-        ZoApplication.Touch();
-        _host.Step(2); // the session has begun
-    }
+    public void BeginSession() => _host.Step(2);
 
     [Test]
     public void TriesTheLoginAgainAndAgainAndSendsNothing()

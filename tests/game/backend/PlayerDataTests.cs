@@ -5,16 +5,12 @@ using Zorlane.Host.Tests;
 
 namespace Lumbrel.Tests.Backend;
 
-public sealed class PlayerDataTests
+public sealed class PlayerDataTests : BackendTest
 {
     private LuPlayerData _data = null!;
 
     [SetUp]
-    public void NewProfile()
-    {
-        TestPackage.Restart();
-        _data = new LuPlayerData("somebody");
-    }
+    public void MakeProfile() => _data = new LuPlayerData("somebody");
 
     [Test]
     public void CountersNeverFallBelowNothing()
@@ -43,11 +39,9 @@ public sealed class PlayerDataTests
     [Test]
     public void ADaysFirstScoreIsItsBest()
     {
-        var host = TestPackage.Restart();
-        _data = new LuPlayerData("somebody");
         Assert.That((_data.UpdateAllTimeBestScore(500), _data.UpdateAllTimeBestScore(400), _data.UpdateDailyBestScore(400)), Is.EqualTo((true, false, false)));
 
-        _data.TimeOfDailyBestScore.Value = host.Host.Clock.Calendar.GetUtcNow().UtcDateTime.AddDays(-1);
+        _data.TimeOfDailyBestScore.Value = _host.Host.Clock.Calendar.GetUtcNow().UtcDateTime.AddDays(-1);
         Assert.That((_data.UpdateDailyBestScore(400), _data.UpdateDailyBestScore(450), _data.UpdateDailyBestScore(450)), Is.EqualTo((true, true, false)));
     }
 

@@ -3,22 +3,18 @@ using Lumbrel.Backend;
 using Lumbrel.Data;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
-using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests.Backend;
 
 /// <summary>The package sells one product, "starter": 500 coins, 3 hammers, and 2 bombs, which the game doesn't allow.</summary>
-public sealed class StoreTests
+public sealed class StoreTests : BackendTest
 {
-    private HeadlessHost _host = null!;
     private LuAndroidIapStore _peer = null!;
     private LuStore _store = null!;
 
     [SetUp]
     public void OpenStore()
     {
-        _host = TestPackage.Restart();
-        ZoApplication.Touch();
         _peer = new LuAndroidIapStore();
         _store = new LuStore(_peer);
     }

@@ -2,21 +2,11 @@ using Lumbrel.Backend;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Storage;
-using Zorlane.Host.Headless;
 
 namespace Lumbrel.Tests.Backend;
 
-public sealed class SynchronisationTests
+public sealed class SynchronisationTests : BackendTest
 {
-    private HeadlessHost _host = null!;
-
-    [SetUp]
-    public void StartApplication()
-    {
-        _host = TestPackage.Restart();
-        ZoApplication.Touch();
-    }
-
     private static LuPlayerData Data => LuPlayerManager.Data;
 
     [Test]
