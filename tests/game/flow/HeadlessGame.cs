@@ -109,7 +109,6 @@ internal sealed class HeadlessGame
         else
             Test.Tap(Hud.SpinButton.Object);
         Step(2);
-        Hud.PuzzleTimer.Pause(); // tests may be slow
         RunUntil(LuStateWaitingForAction.Name, maxSeconds: 60f);
     }
 

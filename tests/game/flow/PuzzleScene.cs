@@ -78,7 +78,7 @@ internal static class PuzzleScene
             { "name": "Look", "Animator": { "States": { "Steps": [ { "Name": "Normal", "When": "Disabled", "Is": false }, { "Name": "Disabled", "When": "Disabled", "Is": true } ] } } },
             {
               "name": "Timer", "LuPuzzleTimerView": { "_text": "../Text", "_warningText": "./Warning", "_warningAnimator": "./Warning", "_textChoices": "." },
-              "LuLevelTimerTextChoices": { "_minutesAndSeconds": { "_englishText": "{0}:{1:00}" } }, "children": [ { "name": "Warning", "RichLabel": {}, "LuInOutAnimator": {} } ]
+              "LuLevelTimerTextChoices": { "_minutesAndSeconds": "{0}:{1:00}", "_minutes": "{0} minutes", "_minutesSingular": "{0} minute" }, "children": [ { "name": "Warning", "RichLabel": {}, "LuInOutAnimator": {} } ]
             },
             {{GoalList}},
             {{string.Join(", ", _buttons.Select(static (button, i) => WriteWidget(button, "ZoButton", i)))}},

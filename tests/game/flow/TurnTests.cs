@@ -60,9 +60,7 @@ public sealed class TurnTests
         LeaveAndComeBack();
         Assert.That(_game.Hud.PauseResumePanel.Active, Is.False, "nothing is lost before the first spin");
 
-        _game.Tap(_game.Hud.SpinButton);
-        _game.Step(3);
-        _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
+        _game.Play(null);
         if (isAiming)
         {
             _game.PointAt(3, 3);
@@ -86,9 +84,7 @@ public sealed class TurnTests
     {
         _game = HeadlessGame.Start(TestLevel.Draw(Board[..^7] + "$ B G B"), seed: 1);
         using var choice = TestPackage.Switch(LuGameConfig.Instance.ChooseSuperwildColor, isOn: true);
-        _game.Tap(_game.Hud.SpinButton);
-        _game.Step(3);
-        _game.RunUntil(LuStateWaitingForAction.Name, maxSeconds: 10f);
+        _game.Play(null);
         _game.SetReels("P R P P P P P");
         _game.PointAtReel(1); // its column lights up
         _game.Test.SetPressed(true);
@@ -115,7 +111,7 @@ public sealed class TurnTests
     [TestCase("100", 0, TestName = "Who can't pay doesn't spin")]
     public void SpinsAreSoldWhenNoneIsLeft(string price, int bought)
     {
-        Start(("OverrideSpins", "0"), ("SpinCost", price));
+        Start(new() { ["OverrideSpins"] = "0", ["SpinCost"] = price });
         Assert.That((_game.Hud.ShowingPayForSpins, _game.Hud.SpinButton.interactable), Is.EqualTo((true, false)));
         _game.Hud.SpinButton.interactable = _game.Hud.PayForSpinsButton.interactable = true; // even if the buttons are enabled by mistake
         _game.Tap(_game.Hud.SpinButton);
@@ -223,13 +219,8 @@ public sealed class TurnTests
         return LuMoveResultsGemPieceDestroyed.GetFromPool(0f, LuMoveResultsGemPieceDestroyed.Reason.HopAway, square, gem.GetPieceAt(0), gem, null);
     }
 
-    private void Start(params (string Name, string Value)[] parameters) => _game = HeadlessGame.Start(TestLevel.Draw(Board), seed: 1, () =>
-    {
-        var all = new Dictionary<string, string>();
-        foreach (var (name, value) in parameters)
-            all.Add(name, value);
-        LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(all, []));
-    });
+    private void Start(Dictionary<string, string>? parameters = null) => _game = HeadlessGame.Start(
+        TestLevel.Draw(Board), seed: 1, () => LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(parameters ?? [], [])));
 
     private void LeaveAndComeBack()
     {
