@@ -13,6 +13,8 @@ public sealed class BurstTests
     [TestCase("R / | / G / B", 0, 1, ". / . / . / .", TestName = "A standing rocket clears its column")]
     [TestCase("R R R / R * R / R s R / R R R", 1, 1, ". . . / . . . / . . . / R R R", TestName = "Dynamite hits all around it")]
     [TestCase("- R | / R R R / R R G", 0, 0, ". . . / R R . / R R .", TestName = "A rocket sets off another")]
+    [TestCase("R x R / x * x / R x R", 1, 1, "R x R / x . x / R x R", TestName = "Dynamite can't pass through steel")]
+    [TestCase("R x R / x * R / R x R", 1, 1, "R x . / x . . / R x .", TestName = "Dynamite finds a way around steel")]
     [TestCase("x b1 x / b1 * x / . . R", 1, 1, "x b x / b . x / . . .", TestName = "Dynamite reaches corners past free squares only")]
     [TestCase("R G R / B @ s / G R e", 1, 1, ". G . / B . . / G . .", TestName = "A superwild takes its colour and hits obstacles beside it")]
     [TestCase("R R B / B $ B / G . .", 1, 1, "R R . / . . . / G . .", TestName = "A colourless superwild takes the most common colour")]
@@ -44,9 +46,7 @@ public sealed class BurstTests
         string row = string.Join(' ', Enumerable.Repeat("G", 7));
         var board = new TestBoard(string.Join('/', Enumerable.Repeat(row, 8)));
         var pieces = components.Split(' ').Select(name => LuDefinitionTableGems.Instance.MakeGem(Enum.Parse<LuDefinitionTableGems.Prototype>(name)));
-        var combined = new LuGemGroup();
-        combined.AddPiece(LuDefinitionTableGems.Instance.MakeCombinedGem(pieces.ToList()));
-        board.Board.InsertGemAt(combined, 3, 3, 0);
+        board.Board.InsertGemAt(new LuGemGroup { Pieces = { LuDefinitionTableGems.Instance.MakeCombinedGem(pieces.ToList()) } }, 3, 3, 0);
 
         board.Fire(3, 3);
         Assert.That(board.ToString().Replace(" ", ""), Is.EqualTo(after));
@@ -56,8 +56,7 @@ public sealed class BurstTests
     public void ASuperwildTurnsItsColourIntoTheBurstItIsCombinedWith()
     {
         var board = new TestBoard(". R . / R . R / . R G");
-        var combined = new LuGemGroup();
-        combined.AddPiece(LuDefinitionTableGems.Instance.MakeCombinedGem([TestBoard.MakePiece('@'), TestBoard.MakePiece('*')]));
+        var combined = new LuGemGroup { Pieces = { LuDefinitionTableGems.Instance.MakeCombinedGem([TestBoard.MakePiece('@'), TestBoard.MakePiece('*')]) } };
         var center = new ZoPointInt3d(1, 1, 0);
         board.Board.InsertGemAt(combined, center);
 

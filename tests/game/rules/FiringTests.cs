@@ -8,20 +8,6 @@ namespace Lumbrel.Tests.Rules;
 
 public sealed class FiringTests
 {
-    [TestCase("R - R R", ". . . .", TestName = "A rocket clears its row")]
-    [TestCase("R - s1 R", ". . s R", TestName = "A rocket stops at what blocks it")]
-    [TestCase("R R R / R * R / R R R / R R R", ". . . / . . . / . . . / R R R", TestName = "A dynamite clears what is around it")]
-    [TestCase("R x R / x * x / R x R", "R x R / x . x / R x R", TestName = "A blast can't pass through steel")]
-    [TestCase("R x R / x * R / R x R", "R x . / x . . / R x .", TestName = "A blast finds a way around")]
-    [TestCase("- R R R | / . . . . R", ". . . . . / . . . . .", TestName = "A rocket sets off another")]
-    public void BurstsClear(string picture, string expected)
-    {
-        var board = new TestBoard(picture);
-        var burst = FindTappable(board.Board);
-        board.Fire(burst.X, burst.Y).Dispose();
-        Assert.That(board.ToString(), Is.EqualTo(expected));
-    }
-
     [TestCase("0,1 1,1", true, TestName = "A way through a square that waits")]
     [TestCase("1,1", false, TestName = "Walled off")]
     public void BlastsLookForAWay(string waiting, bool expected)
@@ -65,16 +51,5 @@ public sealed class FiringTests
         Assert.That(Reels(), Is.EqualTo(".G..R.."));
         board.Logic.UseShifter(new ZoPointInt2d(1, 0), new ZoPointInt2d(0, 0)).Dispose();
         Assert.That(Reels(), Is.EqualTo("G...R.."));
-    }
-
-    private static ZoPointInt2d FindTappable(LuBoard board)
-    {
-        for (int i = 0; i < 56; i++)
-        {
-            var square = new ZoPointInt2d(i / 8, i % 8);
-            if (board.IsTappable(square))
-                return square;
-        }
-        throw new InvalidOperationException("Nothing to fire.");
     }
 }
