@@ -64,10 +64,9 @@ internal sealed class TestBoard
     /// <summary>Puts a piece of the catalogue into an empty square, usually in the play layer.</summary>
     public LuGemPiece Put(string prototype, int x, int y, int z = 0)
     {
-        var group = new LuGemGroup();
-        group.AddPiece(LuDefinitionTableGems.Instance.MakeGem(Enum.Parse<Prototype>(prototype)));
-        Board.InsertGemAt(group, x, y, z);
-        return group.GetPieceAt(0);
+        var piece = LuDefinitionTableGems.Instance.MakeGem(Enum.Parse<Prototype>(prototype));
+        Board.InsertGemAt(new LuGemGroup { Pieces = { piece } }, x, y, z);
+        return piece;
     }
 
     /// <summary>Places a big object, which creates its own parts.</summary>
@@ -172,12 +171,7 @@ internal sealed class TestBoard
         _ => 0,
     };
 
-    public void PutOnReel(char gem, int x)
-    {
-        var group = new LuGemGroup();
-        group.AddPiece(MakePiece(gem));
-        Logic.Reels.InsertGemAt(group, x, 0, 0);
-    }
+    public void PutOnReel(char gem, int x) => Logic.Reels.InsertGemAt(new LuGemGroup { Pieces = { MakePiece(gem) } }, x, 0, 0);
 
     private void Fill(int x, int y, string pieces)
     {

@@ -11,13 +11,18 @@ namespace Lumbrel.Tests;
 /// </summary>
 internal static class TestLevel
 {
+    public const string Containers = ". . . . . . . / . r1 e2 . K4d b2 . / . s4d x w w . . / w . h . . U2 z2 / . . # # . c2R . / l2 . kR . oB . . / . S . iS . cS . / . . h . # . .";
+    public const string Spreading = ". . . . . . . / . i1R . . . V1 . / . . . I1 . . . / . . . . . . . / . a1 . . . vG . / . . . . . . . / . . . A . . . / . s . . . i2S .";
+    public const string Makers = ". . . . . . . / . . . M . . . / . C . . . . . / . . . . m5 . . / . D3 . . . . F1 / . . . . . C . / F . . Tg1 g . . / F . h g g . .";
+    private const string Bursts = ". * . - . | . / . . . . . . . / . @ . . . $ . / . . t . . . . / . . s . b . . / . * - . . . . / t . . . | @ . / . . l . . . .";
+
     /// <summary>The obstacles by family, with gems that fall between them.</summary>
     public static readonly TestCaseData[] Games =
     [
-        new TestCaseData(". . . . . . . / . r1 e2 . K4d b2 . / . s4d x w w . . / w . h . . U2 z2 / . . # # . c2R . / l2 . kR . oB . . / . S . iS . cS . / . . h . # . .").SetArgDisplayNames("Containers, stones and treasures"),
-        new TestCaseData(". . . . . . . / . i1R . . . V1 . / . . . I1 . . . / . . . . . . . / . a1 . . . vG . / . . . . . . . / . . . A . . . / . s . . . i2S .").SetArgDisplayNames("Ice, lava and vines"),
-        new TestCaseData(". . . . . . . / . . . M . . . / . C . . . . . / . . . . m5 . . / . D3 . . . . F1 / . . . . . C . / F . . Tg1 g . . / F . h g g . .").SetArgDisplayNames("Makers, frogs, chompers and big objects"),
-        new TestCaseData(". * . - . | . / . . . . . . . / . @ . . . $ . / . . t . . . . / . . s . b . . / . * - . . . . / t . . . | @ . / . . l . . . .").SetArgDisplayNames("Bursts over tiles"),
+        new TestCaseData(Containers).SetArgDisplayNames("Containers, stones and treasures"),
+        new TestCaseData(Spreading).SetArgDisplayNames("Ice, lava and vines"),
+        new TestCaseData(Makers).SetArgDisplayNames("Makers, frogs, chompers and big objects"),
+        new TestCaseData(Bursts).SetArgDisplayNames("Bursts over tiles"),
     ];
 
     /// <param name="picture">The board in the format of a test board.</param>

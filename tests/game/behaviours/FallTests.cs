@@ -30,8 +30,7 @@ public sealed class FallTests
     {
         var config = new LuConfigGemPiece(ZoValidityChecks.Default);
         config.Decode(ZoJsonNode.Parse($$"""{ "Prototype": "Maker", "MixNames": ["Gems", "Gems"], "GemMixDelays": [{{delays}}] }"""), ZoValueSource.AppBundle);
-        var maker = new LuGemGroup();
-        maker.AddPiece(LuGemPiece.MakeFromConfig(config));
+        var maker = new LuGemGroup { Pieces = { LuGemPiece.MakeFromConfig(config) } };
         var logic = new PlayedGame(TestLevel.Draw("."), seed: 1).Logic;
         logic.Board.InsertGemAt(maker, 2, 5, 0);
         for (int turn = 0; turn < 6; turn++)
@@ -43,11 +42,11 @@ public sealed class FallTests
         }
     }
 
-    [TestCase("G", "#", TestName = "A gem falls through a hole")]
-    [TestCase("G", "#/#", TestName = "A gem falls through two holes")]
-    public void HolesLetGemsPass(string gem, string holes)
+    [TestCase("#", TestName = "A gem falls through a hole")]
+    [TestCase("#/#", TestName = "A gem falls through two holes")]
+    public void HolesLetGemsPass(string holes)
     {
-        var board = new TestBoard($"{gem}/{holes}/.");
+        var board = new TestBoard($"G/{holes}/.");
         int below = holes.Split('/').Length + 1;
         var hole = new ZoPointInt3d(0, below - 1, 0);
         Assert.That(board.Board.GetGemAt(hole)!.OnFindOpenSquare(board.Board, hole), Is.EqualTo(new ZoPointInt3d(0, 0, 0)));

@@ -25,7 +25,7 @@ public sealed class DownloadedContentTests
     [Test]
     public void FindsWhatTheDeviceLacks()
     {
-        using var host = TestPackage.Restart();
+        var host = TestPackage.Restart();
         var bundles = ZoAssetBundleManager.Instance.Bundles;
         foreach (var (id, name) in new[] { ("far", "Far"), ("nameless", null) })
         {
@@ -39,7 +39,6 @@ public sealed class DownloadedContentTests
         Assert.That(missing?.ToString(), Is.EqualTo("far.uab"));
         Assert.That((LuDlcManager.Instance.ExternalBundleTotalCount, LuDlcManager.Instance.ExternalBundleTotalSize), Is.EqualTo((2, 200L)));
         Assert.That(host.Errors, Has.Some.Contains("Meta data invalid for bundle: nameless.uab"));
-        TestPackage.Restart();
     }
 
     [TestCase(16, null)]

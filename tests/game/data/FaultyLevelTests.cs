@@ -22,26 +22,17 @@ public sealed class FaultyLevelTests
         "Faulty.PatternTable.Drawing.PatternData: Required value has not been set", TestName = "A pattern without rows")]
     public void SayWhatIsWrongOnceAndArePlayed(string right, string wrong, string fault)
     {
+        var host = TestPackage.Restart();
         var level = Read(right, wrong);
-        var lines = new List<string>();
-        GameHost.Current.Log.Received += Hear;
         level.ReportFaults();
         level.ReportFaults();
         var game = new PlayedGame(level, seed: 1);
         var actions = Enumerable.Range(0, 10).Select(_ => game.PlayOneAction()).ToArray();
         LuGameConfig.Instance.MasterViewTable.GetPrefabs(game.Logic, out _);
-        GameHost.Current.Log.Received -= Hear;
 
-        Assert.That(lines, Has.Count.EqualTo(1), string.Join("\n", lines));
-        Assert.That(lines[0], Does.EndWith(" - " + fault));
+        Assert.That(host.Errors, Has.Count.EqualTo(1).And.One.EndsWith(" - " + fault));
         Assert.That(actions, Has.Some.StartsWith("shoot"));
         Assert.That(game.Logic.SpinsRemaining, Is.Not.Negative);
-
-        void Hear(string line, string stack, LogKind kind)
-        {
-            if (kind == LogKind.Error)
-                lines.Add(line);
-        }
     }
 
     [TestCase("\"Prototype\": \"MineCart\", \"ExtraHits\": 3 }], \"GroupSize\": { \"X\": 2147483647, \"Y\": 2147483647 }", TestName = "An object larger than any board")]

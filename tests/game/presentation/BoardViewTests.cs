@@ -57,11 +57,7 @@ public sealed class BoardViewTests : ViewTest
     [Test]
     public void CopyKeepsThePictureOfABoardThatGoesOn()
     {
-        var reels = BoardScreen.MakeReels(Test);
-        var game = new PlayedGame(PlayedGame.Load("Plain"), seed: 1);
-        game.Turns.Spin();
-        Render(game.Logic.Board);
-        reels.RenderBoard(game.Logic.Reels, default);
+        var reels = ShowGameWithReels();
         Step(60);
         foreach (var view in (LuBoardView[])[_view, reels])
         {
@@ -80,11 +76,7 @@ public sealed class BoardViewTests : ViewTest
     [Test]
     public void FrameAtRestAllocatesNothing()
     {
-        var reels = BoardScreen.MakeReels(Test);
-        var game = new PlayedGame(PlayedGame.Load("Plain"), seed: 1);
-        game.Turns.Spin();
-        Render(game.Logic.Board);
-        reels.RenderBoard(game.Logic.Reels, default);
+        ShowGameWithReels();
         Step(200);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Test.Host.Step(Frame);
@@ -204,6 +196,16 @@ public sealed class BoardViewTests : ViewTest
         Assert.That(square.GetStateLength(LuBoardSquareAnimator.AnimationState.FadingIn), Is.EqualTo(0.25f));
         square.SetFadeDuration(0f);
         Assert.That(Await(square.StartState(LuBoardSquareAnimator.AnimationState.FadingOut, 0f)), Is.LessThanOrEqualTo(1));
+    }
+
+    private LuReelView ShowGameWithReels()
+    {
+        var reels = BoardScreen.MakeReels(Test);
+        var game = new PlayedGame(PlayedGame.Load("Plain"), seed: 1);
+        game.Turns.Spin();
+        Render(game.Logic.Board);
+        reels.RenderBoard(game.Logic.Reels, default);
+        return reels;
     }
 
     private void Render(LuBoard board) => _view.RenderBoard(board, default);

@@ -27,15 +27,12 @@ internal sealed class PlaybackScreen
         Board = BoardScreen.MakeBoard(test);
         Reels = BoardScreen.MakeReels(test);
         _background = test.Read(PuzzleScene.Background).Get<LuBackgroundView>()!;
-        Hud = test.Read("""
+        Hud = test.Read($$"""
             {
-              "name": "Hud", "LuPuzzleHudView": { "_goalList": "./Goals", "_scoreView": "./Score" },
+              "name": "Hud", "at": [0, 5], "LuPuzzleHudView": { "_goalList": "./Goals", "_scoreView": "./Score" },
               "children": [
                 { "name": "Score", "RichLabel": {}, "LuScoreView": { "_text": "." } },
-                {
-                  "name": "Goals", "at": [0, 5], "LuGoalList": { "_goalItemPrefab": "Test/GoalItem.prefab", "_goalListRoot": "./Items", "Animator": "." },
-                  "LuGoalListAnimator": { "_goalList": "." }, "children": [ { "name": "Items" } ]
-                }
+                {{PuzzleScene.GoalList}}
               ]
             }
             """).Get<LuPuzzleHudView>()!;

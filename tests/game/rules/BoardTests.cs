@@ -49,9 +49,7 @@ public sealed class BoardTests
         Assert.That(board.GetGemOrders().Select(order => order.Form.Positions.Count), Is.EqualTo(new[] { 2, 1 }));
         Assert.That((board.HasOrderFor(new ZoPointInt3d(2, 0, 0)), board.HasOrderFor(new ZoPointInt3d(2, 0, -1))), Is.EqualTo((true, false)));
 
-        var made = new LuGemGroup();
-        made.AddPiece(TestBoard.MakePiece('R'));
-        board.GetGemOrders()[1].Form.AddGem(made, null);
+        board.GetGemOrders()[1].Form.AddGem(new LuGemGroup { Pieces = { TestBoard.MakePiece('R') } }, null);
         Assert.That(board.CountGemGroups(LuGemFilter.RequireTag(Tag.Red), onlyGemLevel: true), Is.EqualTo(1), "a gem that is made counts already");
     }
 

@@ -8,9 +8,9 @@ public sealed class GameTests
     /// Compares whole games with their records, action by action. The first line that differs names the first changed action.
     /// </summary>
     [TestCase("Plain", null)]
-    [TestCase("Containers", ". . . . . . . / . r1 e2 . K4d b2 . / . s4d x w w . . / w . h . . U2 z2 / . . # # . c2R . / l2 . kR . oB . . / . S . iS . cS . / . . h . # . .")]
-    [TestCase("Spreading", ". . . . . . . / . i1R . . . V1 . / . . . I1 . . . / . . . . . . . / . a1 . . . vG . / . . . . . . . / . . . A . . . / . s . . . i2S .")]
-    [TestCase("Makers", ". . . . . . . / . . . M . . . / . C . . . . . / . . . . m5 . . / . D3 . . . . F1 / . . . . . C . / F . . Tg1 g . . / F . h g g . .")]
+    [TestCase("Containers", TestLevel.Containers)]
+    [TestCase("Spreading", TestLevel.Spreading)]
+    [TestCase("Makers", TestLevel.Makers)]
     public void GamesPlayAsRecorded(string name, string? picture)
     {
         var game = new PlayedGame(picture is null ? PlayedGame.Load(name) : TestLevel.Draw(picture), seed: 1);

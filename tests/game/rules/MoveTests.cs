@@ -84,7 +84,7 @@ public sealed class MoveTests
         var seen = new HashSet<string>();
         for (int seed = 0; seed < 30; seed++)
         {
-            var board = new TestBoard(". R R R / R R R R / R R R R".Replace('R', 'G'), seed);
+            var board = new TestBoard(". G G G / G G G G / G G G G", seed);
             for (int i = 1; i < size; i++)
                 board.Put("RedNormal", i % 4, i / 4);
             board.ShootOnly('R', 0, 0).Dispose();

@@ -20,9 +20,7 @@ public sealed class PatternTests
     {
         var board = new TestBoard(picture);
         var pattern = new LuPattern(new ZoPointInt2d(2, 1)) { ApplyOperation = operation, Filter = filter is { } tag ? LuGemFilter.RequireTag(tag) : null };
-        var green = new LuGemGroup();
-        green.AddPiece(TestBoard.MakePiece('G'));
-        pattern.Gems.InsertGemAt(green, 0, 0, 0);
+        pattern.Gems.InsertGemAt(new LuGemGroup { Pieces = { TestBoard.MakePiece('G') } }, 0, 0, 0);
         pattern.Apply(board.Board, ZoPointInt2d.Zero, ZoPointInt2d.Zero, 0f, false, false, board.Logic).Dispose();
         Assert.That(board.ToString(), Is.EqualTo(expected));
     }
@@ -32,9 +30,7 @@ public sealed class PatternTests
     {
         var board = new TestBoard("R R R / R R R");
         var pattern = new LuPattern(new ZoPointInt2d(3, 2));
-        var totem = new LuGemGroup { GroupSize = new ZoPointInt2d(2, 2) };
-        totem.AddPiece(TestBoard.MakePiece('T'));
-        pattern.Gems.InsertGemAt(totem, 0, 0, -5);
+        pattern.Gems.InsertGemAt(new LuGemGroup { GroupSize = new ZoPointInt2d(2, 2), Pieces = { TestBoard.MakePiece('T') } }, 0, 0, -5);
         pattern.Apply(board.Board, ZoPointInt2d.Zero, ZoPointInt2d.Zero, 0f, false, false, board.Logic).Dispose();
         var parts = Enumerable.Range(0, 6).Count(i => board.Board.GetGemAt(i / 2, i % 2, -5) is not null);
         Assert.That(parts, Is.EqualTo(4));
@@ -66,9 +62,7 @@ public sealed class PatternTests
         void AddPattern(string name, char piece, Operation operation, LuGemFilter? filter)
         {
             var pattern = new LuPattern(new ZoPointInt2d(1, 1)) { Name = name, ApplyOperation = operation, Filter = filter };
-            var group = new LuGemGroup();
-            group.AddPiece(TestBoard.MakePiece(piece));
-            pattern.Gems.InsertGemAt(group, 0, 0, 0);
+            pattern.Gems.InsertGemAt(new LuGemGroup { Pieces = { TestBoard.MakePiece(piece) } }, 0, 0, 0);
             logic.LevelDefinition.AddNamedPattern(pattern);
         }
     }
@@ -104,13 +98,11 @@ public sealed class PatternTests
     [Test]
     public void AnEventThatQueuesPatternsForEverWaitsForThePlayer()
     {
-        var lines = new List<string>();
-        var game = TestPackage.Restart();
-        game.Host.Log.Received += (text, _, _) => lines.Add(text);
+        var host = TestPackage.Restart();
         string events = $$""" "Ever": { "LimitFiring": false, "Conditions": [ {{HasStones(0)}} ], "Payloads": [ {{LayStone("WaitForAction", 0)}} ] }""";
         var played = new PlayedGame(TestLevel.Draw(".", events), seed: 1);
         Assert.That((CountStones(played), played.Logic.QueuedPatterns_WaitForAction.Count), Is.EqualTo((1, 0)));
-        Assert.That(lines.Count(static line => line.Contains("event \"Ever\" queues a pattern again and again", StringComparison.Ordinal)), Is.EqualTo(1));
+        Assert.That(host.Lines.Count(static line => line.Contains("event \"Ever\" queues a pattern again and again", StringComparison.Ordinal)), Is.EqualTo(1));
         played.Logic.OnUIAction(LuMoveResultsUIAction.Reason.ContinueButton, default).Dispose();
         Assert.That(played.Logic.QueuedPatterns_WaitForAction, Has.Count.EqualTo(1));
     }
