@@ -153,8 +153,7 @@ internal sealed class Film : IDisposable
                     _part = new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]);
                     break;
                 case "--match":
-                    var parameters = value.Split(',').Select(static parameter => parameter.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1]);
-                    LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(parameters, []));
+                    ShippedGame.SetParameters(value.Split(',').Select(static parameter => parameter.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1]));
                     break;
                 case "--size" or "--language":
                     break;
@@ -253,9 +252,7 @@ internal sealed class Film : IDisposable
                 Step(1);
                 break;
             case "away":
-                _game.Test.Send(new(WindowEventKind.Minimised));
-                _game.Test.Step();
-                _game.Test.Send(new(WindowEventKind.Restored));
+                _game.LeaveAndComeBack();
                 Step(1);
                 break;
             case "size":

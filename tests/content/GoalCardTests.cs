@@ -1,6 +1,5 @@
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
-using Zorlane.Engine.Core;
 using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
@@ -19,7 +18,7 @@ public sealed class GoalCardTests : ShippedGameTest
     {
         _game.Test.Resize(width, height);
         _game.BeginLevel("S12");
-        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingGoalStart(), dataForNextState: null));
+        ShippedGame.Request(new LuStateShowingGoalStart());
         Assert.That(_game.Test.StepUntil(() => _game.State == LuStateShowingGoalStart.Name, atMost: 1), Is.True);
 
         Rect? last = null;
@@ -55,7 +54,7 @@ public sealed class GoalCardTests : ShippedGameTest
         for (int frame = 0; frame <= released; frame++)
         {
             if (frame == 1)
-                ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingGoalStart(), dataForNextState: null));
+                ShippedGame.Request(new LuStateShowingGoalStart());
             if (frame == pressed)
                 _game.Test.Send(new(WindowEventKind.PointerDown, pause));
             if (frame == released)

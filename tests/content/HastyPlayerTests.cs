@@ -31,7 +31,7 @@ public sealed class HastyPlayerTests
             var choices = new ZoRandomGenerator(seed);
 
             // Spins are few and cheap, so that many are bought.
-            LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(new Dictionary<string, string> { ["OverrideSpins"] = "1", ["SpinCost"] = "100" }, []));
+            ShippedGame.SetParameters(new() { ["OverrideSpins"] = "1", ["SpinCost"] = "100" });
             if (seed % 2 == 0)
                 game.Test.Resize(1280, 720);
             game.BeginLevel(_levels[seed % _levels.Length]);
@@ -71,9 +71,7 @@ public sealed class HastyPlayerTests
         switch (choices.Range(0, 12))
         {
             case 0:
-                game.Test.Send(new(WindowEventKind.Minimised));
-                game.Step();
-                game.Test.Send(new(WindowEventKind.Restored));
+                game.LeaveAndComeBack();
                 break;
             case 1:
                 game.Test.Tap(Key.Escape);

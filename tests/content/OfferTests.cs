@@ -44,7 +44,7 @@ public sealed class OfferTests : ShippedGameTest
     [TestCase(1280, 720)]
     public void OnlyEndIsOfferedWhereBuyingIsSwitchedOff(int width, int height)
     {
-        LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(new Dictionary<string, string> { ["PayForSpinsEnabled"] = "false" }, []));
+        ShippedGame.SetParameters(new() { ["PayForSpinsEnabled"] = "false" });
         Offer(width, height);
         _game.Wait(1f);
         Assert.That(FindOffered(), Is.EqualTo(new[] { "Offer/End/Face", "Offer/End/Face/Caption" }));
@@ -55,11 +55,7 @@ public sealed class OfferTests : ShippedGameTest
     [TestCase(true, TestName = "The same from the pause dialog")]
     public void OfferGoesWithItsMatch(bool isPaused)
     {
-        LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(new Dictionary<string, string> { ["OverrideSpins"] = "1" }, []));
-        _game.BeginLevel("S12");
-        _hud = ShippedGame.View<LuPuzzleHudView>();
-        while (!_hud.ShowingPayForSpins)
-            _game.PlayMove(new ZoRandomGenerator(1));
+        UseTheLastSpin();
         _game.Wait(1f);
         if (isPaused)
             _game.Click(_hud.PauseButton, next: "Pause Dialog");
@@ -77,11 +73,7 @@ public sealed class OfferTests : ShippedGameTest
     [TestCase(0.4f, 0)]
     public void ASpinIsSoldOnlyIfItsGemsCanBeUsed(float secondsLeft, int bought)
     {
-        LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(new Dictionary<string, string> { ["OverrideSpins"] = "1", ["SpinCost"] = "100" }, []));
-        _game.BeginLevel("S12");
-        _hud = ShippedGame.View<LuPuzzleHudView>();
-        while (!_hud.ShowingPayForSpins)
-            _game.PlayMove(new ZoRandomGenerator(1));
+        UseTheLastSpin();
         _game.Test.Step((int)((_hud.PuzzleTimer.GetRemainingTime() - 1f) * 4), 0.25);
         _game.Wait(_hud.PuzzleTimer.GetRemainingTime() - secondsLeft);
         int score = ShippedGame.Logic.Board.Score;
@@ -114,6 +106,16 @@ public sealed class OfferTests : ShippedGameTest
         _game.Wait(later);
         _game.Click(_hud.PayForSpinsButton);
         Assert.That(_game.State, Is.EqualTo(LuStateSpinning.Name));
+    }
+
+    /// <summary>Plays a match with a single spin until another is offered.</summary>
+    private void UseTheLastSpin()
+    {
+        ShippedGame.SetParameters(new() { ["OverrideSpins"] = "1", ["SpinCost"] = "100" });
+        _game.BeginLevel("S12");
+        _hud = ShippedGame.View<LuPuzzleHudView>();
+        while (!_hud.ShowingPayForSpins)
+            _game.PlayMove(new ZoRandomGenerator(1));
     }
 
     private void Offer(int width, int height)

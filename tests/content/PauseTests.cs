@@ -2,7 +2,6 @@ using System.Linq;
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Zorlane.Engine.Core;
-using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
@@ -40,9 +39,7 @@ public sealed class PauseTests : ShippedGameTest
         _game.Spin();
         _game.BeginMove(new ZoRandomGenerator(1));
         _game.Click(ShippedGame.View<LuPuzzleHudView>().PauseButton);
-        _game.Test.Send(new(WindowEventKind.Minimised));
-        _game.Step();
-        _game.Test.Send(new(WindowEventKind.Restored));
+        _game.LeaveAndComeBack();
         _game.Wait(0.5f);
         Assert.That(_game.State, Is.Not.EqualTo(LuStateWaitingForAction.Name), "the move isn't over yet");
         _game.Click(ShippedGame.View<LuPuzzleHudView>().ResumeButton, next: LuStateWaitingForAction.Name);
@@ -59,9 +56,7 @@ public sealed class PauseTests : ShippedGameTest
         _game.Test.PointAt(hud.PauseButton.Object);
         _game.Test.SetPressed(true);
         _game.Step();
-        _game.Test.Send(new(WindowEventKind.Minimised));
-        _game.Step();
-        _game.Test.Send(new(WindowEventKind.Restored));
+        _game.LeaveAndComeBack();
         _game.Test.SetPressed(false);
         _game.RunUntil("Pause Dialog");
         _game.Click(ShippedGame.View<LuPauseDialogView>().ActionButton!, next: LuStateWaitingForAction.Name);

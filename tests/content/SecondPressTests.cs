@@ -1,6 +1,5 @@
 using Lumbrel.Flow;
 using Lumbrel.Presentation;
-using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
 using Zorlane.Host;
 
@@ -32,9 +31,7 @@ public sealed class SecondPressTests : ShippedGameTest
         Assert.That(PressTwice(ShippedGame.View<LuOptionsDialogView>().CancelButton!, -0.4f), Is.EqualTo("Options Dialog > Pause Dialog"));
         Assert.That(PressTwice(ShippedGame.View<LuPauseDialogView>().ActionButton!), Is.EqualTo("Pause Dialog > Waiting For Action"));
 
-        _game.Test.Send(new(WindowEventKind.Minimised));
-        _game.Step();
-        _game.Test.Send(new(WindowEventKind.Restored));
+        _game.LeaveAndComeBack();
         _game.Wait(0.5f);
         Assert.That(PressTwice(hud.ResumeButton), Is.EqualTo("Waiting For Action"));
         Assert.That(hud.PauseResumePanel.Active, Is.False);
@@ -47,7 +44,7 @@ public sealed class SecondPressTests : ShippedGameTest
     {
         _game.Test.Resize(540, 960);
         _game.BeginLevel("S12");
-        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingGoalStart(), dataForNextState: null));
+        ShippedGame.Request(new LuStateShowingGoalStart());
         _game.Wait(0.8f);
         _game.Test.PlayFrame = PlayFrame;
         var square = ShippedGame.FindButton(new(3, row));

@@ -9,6 +9,7 @@ using Lumbrel.Rules;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 using Zorlane.Engine.Media;
+using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
@@ -16,6 +17,10 @@ namespace Lumbrel.Content.Tests;
 internal sealed partial class ShippedGame
 {
     public static LuGameLogic Logic => ZoGlobals.Instance.Get<LuPuzzleController>().Logic;
+
+    /// <summary>Sets the tournament's parameters for the levels that <see cref="BeginLevel"/> begins.</summary>
+    public static void SetParameters(Dictionary<string, string> parameters) =>
+        LuSkillzMatchDelegate.Instance.OnMatchWillBegin(new TournamentMatch(parameters, []));
 
     /// <summary>Begins a level. The same seed gives the same reels and refills.</summary>
     public void BeginLevel(string level, int seed = 1)

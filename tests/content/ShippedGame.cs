@@ -51,11 +51,23 @@ internal sealed partial class ShippedGame : IDisposable
         Wait(1f);
     }
 
-    /// <summary>Replaces the current state, as states do themselves.</summary>
+    /// <summary>Lets a state replace the current one, as states do themselves.</summary>
+    public static void Request(ZoState next, object? data = null) =>
+        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(next, data));
+
+    /// <summary>Replaces the current state and waits until the new one, or the given later one, is on top.</summary>
     public void Go(ZoState next, object? data = null, string? until = null)
     {
-        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(next, data));
+        Request(next, data);
         RunUntil(until ?? next.GetName());
+    }
+
+    /// <summary>Minimises the window and restores it.</summary>
+    public void LeaveAndComeBack()
+    {
+        Test.Send(new(WindowEventKind.Minimised));
+        Step();
+        Test.Send(new(WindowEventKind.Restored));
     }
 
     /// <summary>Loads a scene that no state opens, and returns its view.</summary>

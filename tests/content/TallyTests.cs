@@ -62,7 +62,7 @@ public sealed class TallyTests : ShippedGameTest
     public void EscapeDoesNotCloseATallyThatHasJustAppeared()
     {
         Begin(complexity: 1);
-        ZoApplication.Instance.StateMachine.ProcessYieldInstruction(ZoStateYield.StartState(new LuStateShowingFinalTally(), dataForNextState: null));
+        ShippedGame.Request(new LuStateShowingFinalTally());
         foreach (string next in new[] { "LuStateShowingFinalTally", "Skillz UI" })
         {
             _game.Step();
