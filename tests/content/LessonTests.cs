@@ -9,26 +9,23 @@ using Zorlane.Host;
 namespace Lumbrel.Content.Tests;
 
 /// <summary>Checks that the first level teaches through the player's actions and teaches nothing twice.</summary>
-public sealed class LessonTests
+public sealed class LessonTests : ShippedGameTest
 {
     [Test]
     public void FirstLevelShowsSpinShotAndFuseOnce()
     {
-        using var game = new ShippedGame();
-        Assert.That(Play(game), Is.EqualTo(new[] { "Press SPIN", "Tap here", "Seven or", "" }));
-        Assert.That(Play(game), Is.All.Empty);
-        Assert.That(game.Errors, Is.Empty);
+        Assert.That(Play(), Is.EqualTo(new[] { "Press SPIN", "Tap here", "Seven or", "" }));
+        Assert.That(Play(), Is.All.Empty);
     }
 
     [Test]
     public void FirstShotOfANewPlayerTakesTwentyStars()
     {
-        using var game = new ShippedGame();
-        game.BeginLevel("S01");
-        game.Spin();
+        _game.BeginLevel("S01");
+        _game.Spin();
         Assert.That(ShippedGame.FindMoves(), Is.EqualTo(new[] { new ZoPointInt2d(3, 3) }));
-        game.Click(ShippedGame.View<LuReelView>().Buttons[0]); // a press on the wrong reel costs no time
-        game.PlayMove(new ZoRandomGenerator(1));
+        _game.Click(ShippedGame.View<LuReelView>().Buttons[0]); // a press on the wrong reel costs no time
+        _game.PlayMove(new ZoRandomGenerator(1));
         Assert.That(ShippedGame.Logic.LevelDefinition.GetNamedEvent(ShippedGame.Logic.GoalEventName)!.GetCondition(0).GetProgress(), Is.EqualTo(20f));
         Assert.That(ShippedGame.FindMoves(), Has.Count.GreaterThan(1));
     }
@@ -38,32 +35,30 @@ public sealed class LessonTests
     [TestCase(0, 3, "Tap here")]
     public void FirstShotCanOnlyBeDraggedFromItsReel(int reel, int column, string said)
     {
-        using var game = new ShippedGame();
-        game.BeginLevel("S01");
-        game.Spin();
-        game.Test.PointAt(ShippedGame.View<LuReelView>().Buttons[reel].Object);
-        game.Test.SetPressed(true);
-        game.Step();
-        game.Test.PointAt(ShippedGame.FindButton(new(column, 3)).Object);
-        game.Step();
-        game.Test.SetPressed(false);
-        game.Wait(4f);
+        _game.BeginLevel("S01");
+        _game.Spin();
+        _game.Test.PointAt(ShippedGame.View<LuReelView>().Buttons[reel].Object);
+        _game.Test.SetPressed(true);
+        _game.Step();
+        _game.Test.PointAt(ShippedGame.FindButton(new(column, 3)).Object);
+        _game.Step();
+        _game.Test.SetPressed(false);
+        _game.Wait(4f);
         Assert.That((Read(), ShippedGame.Logic.Reels.GetGemAt(reel, 0, 0) is null), Is.EqualTo((said, said == "Seven or")));
     }
 
     [Test]
     public void BubbleStandsBesideWhatItPointsAtWhenTheWindowChanges()
     {
-        using var game = new ShippedGame();
-        game.BeginLevel("S01");
-        game.Spin();
+        _game.BeginLevel("S01");
+        _game.Spin();
         var bubble = ShippedGame.View<LuTutorialBubbleManager>().Object.GetAll<LuTutorialBubble>(below: true).Single();
         var marked = ShippedGame.View<LuBoardView>().GetAlignerForPoint(new ZoPointInt2d(3, 3));
         Span<Vector3> corners = stackalloc Vector3[4];
         foreach (var (width, height, tailAt) in ((int, int, int)[])[(1280, 720, 0), (540, 960, 1), (1920, 1080, 0)])
         {
-            game.Test.Resize(width, height);
-            game.Step();
+            _game.Test.Resize(width, height);
+            _game.Step();
             bubble.BubbleRect.GetCorners(corners);
             var tail = Find("Tail");
             var edge = (corners[tailAt] + corners[tailAt + 1]) / 2f;
@@ -82,11 +77,10 @@ public sealed class LessonTests
     [TestCase(1024, 768, true)]
     public void HandAndTheSpinButtonsWordAndCountAreVisible(int width, int height, bool isLeft)
     {
-        using var game = new ShippedGame();
-        game.Test.Resize(width, height);
-        game.BeginLevel("S01");
-        game.Wait(1f);
-        var (hand, button, count) = (game.Test.FindDrawn("Hand/Tip/Art")!.Value, game.Test.FindDrawn("Spin/Body/Face")!.Value, game.Test.FindDrawn("Count/Badge")!.Value);
+        _game.Test.Resize(width, height);
+        _game.BeginLevel("S01");
+        _game.Wait(1f);
+        var (hand, button, count) = (_game.Test.FindDrawn("Hand/Tip/Art")!.Value, _game.Test.FindDrawn("Spin/Body/Face")!.Value, _game.Test.FindDrawn("Count/Badge")!.Value);
         float tip = isLeft ? hand.X + hand.Width : hand.X;
         Assert.That(tip, isLeft ? Is.InRange(button.X, button.X + 0.15f * button.Width) : Is.InRange(count.X + 0.8f * count.Width, button.X + button.Width));
         Assert.That((hand.X >= 0f, hand.X + hand.Width <= width), Is.EqualTo((true, true)));
@@ -95,18 +89,17 @@ public sealed class LessonTests
     [Test]
     public void PiecesOfALaterPageAreExplainedOnce()
     {
-        using var game = new ShippedGame();
         var choices = new ZoRandomGenerator(1);
         string[] said = new string[4];
         for (int match = 0; match < 2; match++)
         {
-            game.BeginLevel("S13");
-            game.MeetGoal();
+            _game.BeginLevel("S13");
+            _game.MeetGoal();
             said[match * 2] = Read();
-            game.PlayMove(choices);
-            game.Wait(1f);
+            _game.PlayMove(choices);
+            _game.Wait(1f);
             said[match * 2 + 1] = Read();
-            game.FinishMatch();
+            _game.FinishMatch();
         }
         Assert.That(said, Is.EqualTo(new[] { "Shoot a", "", "", "" }));
     }
@@ -117,23 +110,22 @@ public sealed class LessonTests
     [TestCase("a spin")]
     public void ExplanationGivesWayTo(string what)
     {
-        using var game = new ShippedGame();
-        game.BeginLevel("S13");
-        game.MeetGoal();
-        game.Test.Resize(1280, 720);
+        _game.BeginLevel("S13");
+        _game.MeetGoal();
+        _game.Test.Resize(1280, 720);
         ShippedGame.Logic.Board.AddScore(10000, LuBoard.ScoreCategory.PlayGems);
         var hud = ShippedGame.View<LuPuzzleHudView>();
         hud.EnablePayForSpinsUI(doShow: true, spinCost: 0, canAffordSpin: true).Dispose();
-        game.Wait(1f);
-        var offer = game.Test.FindDrawn("Offer/Ticket")!.Value;
-        Assert.That(game.Test.FindDrawn("Second/Look")!.Value.Y, Is.GreaterThan(offer.Y + offer.Height));
+        _game.Wait(1f);
+        var offer = _game.Test.FindDrawn("Offer/Ticket")!.Value;
+        Assert.That(_game.Test.FindDrawn("Second/Look")!.Value.Y, Is.GreaterThan(offer.Y + offer.Height));
         if (what == "a refused shot")
-            game.Click(ShippedGame.View<LuBoardView>().Buttons.First(static button => button.Object.Get<LuBoardButtonTraits>() is { } place && ShippedGame.Logic.GetMoveType(new(place.X, place.Y)) == LuGameLogic.MoveType.Illegal));
+            _game.Click(ShippedGame.View<LuBoardView>().Buttons.First(static button => button.Object.Get<LuBoardButtonTraits>() is { } place && ShippedGame.Logic.GetMoveType(new(place.X, place.Y)) == LuGameLogic.MoveType.Illegal));
         else if (what == "a spin")
-            game.Click(hud.PayForSpinsButton);
+            _game.Click(hud.PayForSpinsButton);
         else
-            game.Wait(LuGameLogic.DefaultHintDuration);
-        game.Wait(0.5f);
+            _game.Wait(LuGameLogic.DefaultHintDuration);
+        _game.Wait(0.5f);
         Assert.That(Read(), Is.Empty);
     }
 
@@ -143,33 +135,31 @@ public sealed class LessonTests
     [TestCase(0f, true, TestName = "A press that began before the explanation came ends on its square")]
     public void PressWhereAnExplanationLies(float later, bool shoots, int? lastRow = null)
     {
-        using var game = new ShippedGame();
-        game.BeginLevel("S13");
-        game.MeetGoal();
-        game.Wait(later);
+        _game.BeginLevel("S13");
+        _game.MeetGoal();
+        _game.Wait(later);
         var text = ShippedGame.View<LuTutorialBubbleManager>().Object.GetAll<LuTutorialBubble>(below: true).Single().BubbleRect;
         var hidden = ShippedGame.FindMoves().First(move => MathF.Abs(ShippedGame.FindButton(move).Object.Transform.Position.Y - text.Position.Y) < text.Size.Y / 2f);
-        game.Test.PointAt(ShippedGame.FindButton(hidden).Object);
-        game.Test.SetPressed(true);
-        game.Wait(0.6f);
-        game.Test.PointAt(ShippedGame.FindButton(hidden with { Y = lastRow ?? hidden.Y }).Object);
-        game.Test.SetPressed(false);
-        game.Wait(1f);
+        _game.Test.PointAt(ShippedGame.FindButton(hidden).Object);
+        _game.Test.SetPressed(true);
+        _game.Wait(0.6f);
+        _game.Test.PointAt(ShippedGame.FindButton(hidden with { Y = lastRow ?? hidden.Y }).Object);
+        _game.Test.SetPressed(false);
+        _game.Wait(1f);
         Assert.That((Read(), ShippedGame.Logic.Reels.GetGemAt(hidden.X, 0, 0) is null), Is.EqualTo(("", shoots)));
     }
 
     [Test]
     public void ExplanationTurnsBackWhereAnEarlyShotMeetsIt()
     {
-        using var game = new ShippedGame();
-        game.BeginLevel("S13");
-        game.MeetGoal();
-        game.Step();
-        game.BeginMove(new ZoRandomGenerator(1));
+        _game.BeginLevel("S13");
+        _game.MeetGoal();
+        _game.Step();
+        _game.BeginMove(new ZoRandomGenerator(1));
         for (int frame = 0; frame < 10; frame++)
         {
-            Assert.That(game.Test.FindDrawn("Second/Look") is { X: < 200f }, Is.False, $"it jumps to its place in frame {frame}");
-            game.Step();
+            Assert.That(_game.Test.FindDrawn("Second/Look") is { X: < 200f }, Is.False, $"it jumps to its place in frame {frame}");
+            _game.Step();
         }
         Assert.That(Read(), Is.Empty);
     }
@@ -178,12 +168,11 @@ public sealed class LessonTests
     [Test]
     public void NothingStaysWhenALessonIsGivenUp()
     {
-        using var game = new ShippedGame();
-        game.BeginLevel("S01");
+        _game.BeginLevel("S01");
         Assert.That(Read(), Is.EqualTo("Press SPIN"));
-        game.Go(new LuStateVictoryCelebrationStart(), until: "LuStateShowingFinalTally");
+        _game.Go(new LuStateVictoryCelebrationStart(), until: "LuStateShowingFinalTally");
         Assert.That(Read(), Is.Empty);
-        game.FinishMatch();
+        _game.FinishMatch();
         Assert.That(ShippedGame.View<LuPuzzleHudView>().BoostAnimator.Object.GetAll<Picture>(below: true), Is.Empty);
     }
 
@@ -191,19 +180,19 @@ public sealed class LessonTests
     /// Returns the first words of each bubble: before the first spin, before the first shot, when the dynamite is there, and
     /// after it.
     /// </summary>
-    private static string[] Play(ShippedGame game)
+    private string[] Play()
     {
-        game.BeginLevel("S01");
+        _game.BeginLevel("S01");
         var middle = ShippedGame.FindButton(new(3, 3));
         string beforeSpin = Read();
-        game.Spin();
+        _game.Spin();
         string beforeShot = Read();
-        game.Wait(LuGameLogic.DefaultHintDuration + 1f);
+        _game.Wait(LuGameLogic.DefaultHintDuration + 1f);
         bool isHinted = ShippedGame.View<LuBoardView>().Object.GetAll<LuBoardSquareAnimator>(below: true).Any(static square => square.GetCurrentAnimationName() is nameof(LuBoardSquareAnimator.AnimationState.BeingHintedIdle));
         Assert.That(isHinted && beforeShot.Length > 0, Is.False, "a hint doesn't interrupt the lesson");
-        game.Click(middle, next: LuStateWaitingForAction.Name);
+        _game.Click(middle, next: LuStateWaitingForAction.Name);
         string beforeFuse = Read();
-        game.Click(middle, next: LuStateWaitingForAction.Name);
+        _game.Click(middle, next: LuStateWaitingForAction.Name);
         return [beforeSpin, beforeShot, beforeFuse, Read()];
     }
 

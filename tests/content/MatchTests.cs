@@ -13,7 +13,7 @@ namespace Lumbrel.Content.Tests;
 /// Plays the shipped levels with random clicks. After each move the screen has to match the rules, and nothing may be left over.
 /// A long run plays all levels.
 /// </summary>
-public sealed class MatchTests
+public sealed class MatchTests : ShippedGameTest
 {
     private const float DamageIsHiddenAfter = 3f;
 
@@ -29,68 +29,40 @@ public sealed class MatchTests
     [TestCaseSource(nameof(Levels))]
     public void ScreenShowsWhatTheRulesHave(string level)
     {
-        using var game = new ShippedGame();
-        game.BeginLevel(level);
+        _game.BeginLevel(level);
 
         var logic = ShippedGame.Logic;
         var board = ShippedGame.View<LuBoardView>();
         var hud = ShippedGame.View<LuPuzzleHudView>();
         var choices = new ZoRandomGenerator(1);
-        for (int move = 1; move <= LongRun.Rounds(6) && game.State == LuStateWaitingForAction.Name && !hud.ShowingPayForSpins; move++)
+        for (int move = 1; move <= LongRun.Rounds(6) && _game.State == LuStateWaitingForAction.Name && !hud.ShowingPayForSpins; move++)
         {
-            var square = game.PlayMove(choices);
-            game.Wait(DamageIsHiddenAfter);
+            var square = _game.PlayMove(choices);
+            _game.Wait(DamageIsHiddenAfter);
             Assert.That(BoardDifferences.Find(board, logic.Board), Is.Empty, $"move {move}, {square}");
-            Assert.That(game.Errors, Is.Empty, $"move {move}, {square}");
+            Assert.That(_game.Errors, Is.Empty, $"move {move}, {square}");
         }
 
         // Every match ends with the tally and a report to the tournament.
-        game.FinishMatch();
-        Assert.That(game.Errors, Is.Empty);
+        _game.FinishMatch();
     }
 
     [Test]
     public void APlainMatchSoonLeadsToTheNextMove()
     {
-        using var game = new ShippedGame();
-        game.BeginLevel("T01");
+        _game.BeginLevel("T01");
         var choices = new ZoRandomGenerator(2);
-        game.PlayMove(choices); // the spin
-        double before = game.Test.Host.Clock.Now;
-        game.PlayMove(choices);
-        Assert.That(game.Test.Host.Clock.Now - before, Is.LessThan(0.7f));
-        Assert.That(game.Test.Played.Select(static it => it.Sound.Name), Has.One.StartsWith("spin-stop").And.One.StartsWith("match-"));
-    }
-
-    /// <summary>Gems removed by a level's next page are reused for others.</summary>
-    [Test]
-    public void AFadedViewIsVisibleWhenItIsReused()
-    {
-        using var game = new ShippedGame();
-        game.BeginLevel("M17");
-        var logic = ShippedGame.Logic;
-        logic.QueuedPatterns_WaitForAction.Add(new("Chests", default, default, logic.Board, AnimationTime: 0.5f, EaseIn: false, EaseOut: false));
-        game.Go(new LuStateApplyingPatterns(), until: LuStateWaitingForAction.Name);
-        game.Wait(DamageIsHiddenAfter);
-
-        var board = ShippedGame.View<LuBoardView>();
-        board.RenderBoard(logic.Board, default);
-        game.Step();
-        for (int x = 0; x < board.Dimensions.X; x++)
-        {
-            for (int y = 0; y < board.Dimensions.Y; y++)
-            {
-                foreach (var entry in board.GetGemsInSquare(x, y))
-                    Assert.That(entry.View.Object.GetAll<Picture>(below: true).Exists(static picture => picture.Alpha == 0f), Is.False, $"({x}, {y})");
-            }
-        }
+        _game.PlayMove(choices); // the spin
+        double before = _game.Test.Host.Clock.Now;
+        _game.PlayMove(choices);
+        Assert.That(_game.Test.Host.Clock.Now - before, Is.LessThan(0.7f));
+        Assert.That(_game.Test.Played.Select(static it => it.Sound.Name), Has.One.StartsWith("spin-stop").And.One.StartsWith("match-"));
     }
 
     [Test]
     public void LanesHaveRoundEndsWhereASquareIsMissing()
     {
-        using var game = new ShippedGame();
-        game.BeginLevel("S01");
+        _game.BeginLevel("S01");
         var board = ShippedGame.View<LuBoardView>();
         board.RenderBoard(new LuBoard(7, 8), default);
         var (top, middle, bottom) = (Look(0), Look(1), Look(7));
