@@ -5,7 +5,7 @@ using Lumbrel.Content.Tests;
 using Lumbrel.Data;
 using Lumbrel.Presentation;
 using Lumbrel.Rules;
-using Zorlane.Engine.Config;
+using Lumbrel.Tests;
 
 namespace Lumbrel.Bench;
 
@@ -75,8 +75,7 @@ internal static class BoardPictures
     /// <summary>Returns the pages of the game that got furthest.</summary>
     private static List<Page> FindPages(string name)
     {
-        var level = new LuConfigLevel(name, "Config/Puzzles");
-        level.LoadCombined(ZoValidationMode.ThrowErrors, verbose: false);
+        var level = PlayedGame.Load(name);
         List<Page> best = [];
         for (int seed = 1; seed <= MostGames; seed++)
         {

@@ -26,7 +26,7 @@ public sealed class GameTests : ShippedGameTest
         _game.BeginMatch();
         _game.RunUntil(LuStateTutorialDialog.Name);
         _game.Click(ShippedGame.View<LuTutorialDialogView>().CancelButton!, next: LuStateShowingLevelRules.Name);
-        PlayUntilTally(expectedSpins: 1);
+        PlayUntilTally();
         var rollup = ShippedGame.View<LuRollupDialog>();
         int score = ShippedGame.Logic.Board.Score;
         Assert.That(score, Is.GreaterThan(0), "the time that is left counts");
@@ -36,7 +36,7 @@ public sealed class GameTests : ShippedGameTest
         // Nothing left over from the first match may block the second.
         _game.BeginMatch();
         _game.RunUntil(LuStateShowingLevelRules.Name);
-        PlayUntilTally(expectedSpins: 1);
+        PlayUntilTally();
         _game.Wait(11f);
         Assert.That(FindMusic(), Is.EqualTo("menu"), "the ending's music is short, the player may stay");
         _game.Test.Tap(Key.Escape);
@@ -48,13 +48,13 @@ public sealed class GameTests : ShippedGameTest
         _game.RunUntil("Main Menu");
         Assert.That(LuPlayerManager.Data.PuzzlesStarted.Value, Is.EqualTo(2));
 
-        void PlayUntilTally(int expectedSpins)
+        void PlayUntilTally()
         {
             var hud = ShippedGame.View<LuPuzzleHudView>();
             _game.Click(ShippedGame.View<LuPuzzleRulesDialog>().PlayButton, next: LuStateWaitingForAction.Name);
             _game.Spin();
             Assert.That(FindMusic(), Does.Match("^puzzle-.$"));
-            Assert.That(ShippedGame.Logic.SpinsMade, Is.EqualTo(expectedSpins));
+            Assert.That(ShippedGame.Logic.SpinsMade, Is.EqualTo(1));
             _game.Click(hud.PauseButton, next: "Pause Dialog");
             _game.Click(ShippedGame.View<LuPauseDialogView>().QuitButton, next: "LuStateShowingFinalTally");
             _game.Wait(6f);

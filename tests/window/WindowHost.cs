@@ -75,8 +75,8 @@ internal sealed class WindowHost : IDisposable
     }
 
     /// <summary>
-    /// Lets a program act as the player while the window continues to run. WINDOW stands for the window's number, X and Y for an
-    /// object's position in it.
+    /// Lets xdotool act as the player while the window continues to run. In its commands, "%1" stands for the window and "XY" for
+    /// the object's position in it.
     /// </summary>
     public void Act(string commands, SceneObject? at = null)
     {

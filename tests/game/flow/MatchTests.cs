@@ -49,9 +49,10 @@ public class MatchTests
         for (int move = 1; move <= MostMoves && expected.PlayOneAction(mostBoughtSpins: 0) is { } action && !expected.Logic.IsWon(); move++)
         {
             game.Play(expected.LastSquare);
-            Assert.That(game.BoardText, Is.EqualTo(expected.Describe()), $"{move}: {action}\n{game.States}{game.Failures}");
-            Assert.That(game.Failures, Is.Empty, $"{move}: {action}");
-            Assert.That(game.FindDifferences(), Is.Empty, $"{move}: {action}");
+            string where = $"seed {seed}, move {move}: {action}";
+            Assert.That(game.BoardText, Is.EqualTo(expected.Describe()), $"{where}\n{game.States}{game.Failures}");
+            Assert.That(game.Failures, Is.Empty, where);
+            Assert.That(game.FindDifferences(), Is.Empty, where);
         }
     }
 }
