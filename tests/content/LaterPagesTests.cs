@@ -3,7 +3,6 @@ using Lumbrel.Flow;
 using Lumbrel.Presentation;
 using Lumbrel.Tests.Presentation;
 using Zorlane.Engine.Core;
-using Zorlane.Host;
 
 namespace Lumbrel.Content.Tests;
 
@@ -71,27 +70,6 @@ public sealed class LaterPagesTests : ShippedGameTest
         Apply("Second door", time: 0.5f);
         _game.Test.Step();
         Assert.That(ShippedGame.View<LuBoardView>().FakeViews, Is.Empty);
-    }
-
-    /// <summary>Gems removed by a level's next page are reused for others.</summary>
-    [Test]
-    public void AFadedViewIsVisibleWhenItIsReused()
-    {
-        _game.BeginLevel("M17");
-        Apply("Chests", time: 0.5f);
-        _game.Wait(4f);
-
-        var board = ShippedGame.View<LuBoardView>();
-        board.RenderBoard(ShippedGame.Logic.Board, default);
-        _game.Step();
-        for (int x = 0; x < board.Dimensions.X; x++)
-        {
-            for (int y = 0; y < board.Dimensions.Y; y++)
-            {
-                foreach (var entry in board.GetGemsInSquare(x, y))
-                    Assert.That(entry.View.Object.GetAll<Picture>(below: true).Exists(static picture => picture.Alpha == 0f), Is.False, $"({x}, {y})");
-            }
-        }
     }
 
     private static void Apply(string pattern, float time, ZoPointInt2d slide = default)

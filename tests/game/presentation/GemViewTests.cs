@@ -204,6 +204,18 @@ public sealed class GemViewTests : ViewTest
         Assert.That(Await(view.Animator.StartState(GroupState.FadingIn, 0f)), Is.LessThanOrEqualTo(1));
     }
 
+    [Test]
+    public void PiecesOfAFadingGroupComeBackToThePoolVisible()
+    {
+        var view = Show(Prototype.BlueNormal);
+        var art = view.Object.GetBelow<Picture>()!;
+        view.Animator.StartState(GroupState.FadingOut, 0f).Forget();
+        Step(4);
+        Assert.That(art.Alpha, Is.LessThan(1f));
+        view.ClearPieceViews();
+        Assert.That(art.Alpha, Is.EqualTo(1f));
+    }
+
     [TestCase(new[] { 0.5f }, 0.5f)]
     [TestCase(new[] { -1f, 0.25f }, 0.25f)]
     [TestCase(new[] { -1f, -1f }, 1f)]
