@@ -256,7 +256,7 @@ internal sealed class LuBurstFiring(LuGameLogic logic, LuMoveResults root)
         }
         var parent = anchor.Parent ?? root;
         parent.AddResultingAction(result);
-        LuGameLogic.Detach(parent, anchor);
+        parent.DetachAction(anchor);
         anchor.Dispose();
     }
 }

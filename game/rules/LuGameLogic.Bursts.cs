@@ -88,7 +88,7 @@ public sealed partial class LuGameLogic
             return null;
         if (gem.OnDamaged(initialPosition, Board, ref RandomState) is not { } results)
             return null;
-        foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(results))
+        foreach (var created in results.GetResultingActions<LuMoveResultsGemPieceCreated>())
             _combinedSuperwildDestinations.Add(created.InitialPosition);
         ShowChangeToEvents(results);
         _comboBurstsUsed++;

@@ -36,7 +36,7 @@ public sealed partial class LuGameLogic
             var position = Board.FindGem(created.OwnerGroup);
             if (position == LuBoard.NoSquare)
             {
-                Detach(root, created);
+                root.DetachAction(created);
                 created.Dispose();
                 continue;
             }
@@ -45,7 +45,7 @@ public sealed partial class LuGameLogic
 
             var gem = new LuGemGroup(template);
             replacements.Add(created.OwnerGroup, gem);
-            Detach(root, created);
+            root.DetachAction(created);
             Board.InsertGemAt(gem, position);
             gem.OnSpawned(null, Board, created.InitialPosition, root, this, 0);
             for (int index = 0; index < gem.GetPieceCount(); index++)
@@ -111,7 +111,7 @@ public sealed partial class LuGameLogic
         float deltaTime = 0f;
         var initialPosition = square;
         var whatFollowed = new List<LuMoveResults>();
-        foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(root))
+        foreach (var created in root.GetResultingActions<LuMoveResultsGemPieceCreated>())
         {
             if (created.OwnerGroup != oldGem)
                 continue;
@@ -119,7 +119,7 @@ public sealed partial class LuGameLogic
             initialPosition = created.InitialPosition;
             RemoveWithoutChildren(root, created, whatFollowed);
         }
-        foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(pattern))
+        foreach (var created in pattern.GetResultingActions<LuMoveResultsGemPieceCreated>())
         {
             if (created.OwnerGroup != newGem)
                 continue;
@@ -148,7 +148,7 @@ public sealed partial class LuGameLogic
     /// <summary>Gives the movement of a replaced gem to another gem, or drops the movement when there is none.</summary>
     private static void ReplaceMovement(LuMoveResults root, LuMoveResultsGemGroupMoved moved, LuGemGroup? gem)
     {
-        Detach(root, moved);
+        root.DetachAction(moved);
         if (gem is not null)
         {
             root.AddResultingAction(LuMoveResultsGemGroupMoved.GetFromPool(
@@ -166,20 +166,9 @@ public sealed partial class LuGameLogic
         }
     }
 
-    internal static List<T> GetChildren<T>(LuMoveResults parent) where T : LuMoveResults
-    {
-        var children = new List<T>();
-        for (int i = 0; i < parent.GetNumberOfResultingActions(); i++)
-        {
-            if (parent.ResultingAction(i) is T child)
-                children.Add(child);
-        }
-        return children;
-    }
-
     private static List<T> GetChildrenFromLast<T>(LuMoveResults parent) where T : LuMoveResults
     {
-        var children = GetChildren<T>(parent);
+        var children = parent.GetResultingActions<T>();
         children.Reverse();
         return children;
     }
@@ -187,21 +176,9 @@ public sealed partial class LuGameLogic
     /// <summary>Disposes a record but keeps the records below it.</summary>
     private static void RemoveWithoutChildren(LuMoveResults parent, LuMoveResults child, List<LuMoveResults> whatFollowed)
     {
-        for (int i = 0; i < child.GetNumberOfResultingActions(); i++)
-            whatFollowed.Add(child.ResultingAction(i));
+        whatFollowed.AddRange(child.GetResultingActions<LuMoveResults>());
         child.DetachResultingActions();
-        Detach(parent, child);
+        parent.DetachAction(child);
         child.Dispose();
-    }
-
-    internal static void Detach(LuMoveResults parent, LuMoveResults child)
-    {
-        for (int i = 0; i < parent.GetNumberOfResultingActions(); i++)
-        {
-            if (parent.ResultingAction(i) != child)
-                continue;
-            parent.DetachAction(i);
-            return;
-        }
     }
 }

@@ -104,7 +104,7 @@ public sealed partial class LuGameLogic
     /// </summary>
     private static void MarkCreatedPieces(LuMoveResults pattern, int firstPresentedIndex)
     {
-        foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(pattern))
+        foreach (var created in pattern.GetResultingActions<LuMoveResultsGemPieceCreated>())
         {
             created.CreatedPiece.AddTag(LuGemPiece.Tag.JustMade);
             created.CreatedPiece.ShouldPresent |= created.IndexInGroup >= firstPresentedIndex;

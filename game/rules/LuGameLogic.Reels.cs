@@ -63,7 +63,7 @@ public sealed partial class LuGameLogic
         InvalidatePotentialMatchCache();
         UpdateHintTarget();
         LevelDefinition.ProcessMoveResults(root, this);
-        foreach (var created in GetChildren<LuMoveResultsGemPieceCreated>(root))
+        foreach (var created in root.GetResultingActions<LuMoveResultsGemPieceCreated>())
         {
             if (created.CreatedPiece.HasTag(Tag.Wild))
                 _wildsSpun++;
@@ -272,8 +272,8 @@ public sealed partial class LuGameLogic
             .Apply(Reels, ZoPointInt2d.Zero, ZoPointInt2d.Zero, 0f, false, false, this);
         for (int x = 0; x < Reels.Dimensions.X; x++)
         {
-            var destroyed = GetChildren<LuMoveResultsGemPieceDestroyed>(results).FindAll(record => record.FinalPosition.X == x);
-            var created = GetChildren<LuMoveResultsGemPieceCreated>(results).FindAll(record => record.InitialPosition.X == x);
+            var destroyed = results.GetResultingActions<LuMoveResultsGemPieceDestroyed>().FindAll(record => record.FinalPosition.X == x);
+            var created = results.GetResultingActions<LuMoveResultsGemPieceCreated>().FindAll(record => record.InitialPosition.X == x);
             if (destroyed.Count > 0 || created.Count > 0)
                 OverrideReel(root, x, destroyed, created);
         }
@@ -285,7 +285,7 @@ public sealed partial class LuGameLogic
         var sourceMix = GetFirstReelMix();
         var whatFollowed = new List<LuMoveResults>();
         bool wasSpun = false;
-        foreach (var spun in GetChildren<LuMoveResultsGemPieceCreated>(root))
+        foreach (var spun in root.GetResultingActions<LuMoveResultsGemPieceCreated>())
         {
             if (spun.InitialPosition.X != x)
                 continue;

@@ -117,7 +117,7 @@ public sealed class LuPuzzleTurns(LuGameLogic logic)
         do
         {
             var check = logic.CheckGameOver();
-            changedGoals = LuGameLogic.GetChildren<LuMoveResultsSetGoal>(check).Exists(static goal => goal.NewGoalName != "");
+            changedGoals = check.GetResultingActions<LuMoveResultsSetGoal>().Exists(static goal => goal.NewGoalName != "");
             Show(check);
         }
         while (ApplyWaitingPatterns() && !changedGoals);

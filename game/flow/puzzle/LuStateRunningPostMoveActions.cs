@@ -48,7 +48,7 @@ public sealed partial class LuStateRunningPostMoveActions : LuStateMatchProcessi
 
     private IEnumerator<ZoYieldInstruction?> WaitForAnimations()
     {
-        var phases = _postMoveResults!.GetResultingActions<LuMoveResultsStateEntry>().ToList();
+        var phases = _postMoveResults!.GetResultingActions<LuMoveResultsStateEntry>();
         for (int i = 0; i < phases.Count; i++)
         {
             var phase = phases[i];

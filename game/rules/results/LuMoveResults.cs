@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Linq;
 using System.Text;
 
 namespace Lumbrel.Rules;
@@ -51,13 +50,24 @@ public abstract class LuMoveResults : IDisposable
 
     public LuMoveResults ResultingAction(int index) => _resultingActions[index];
 
-    /// <summary>The records of one kind directly below this one.</summary>
-    public IEnumerable<T> GetResultingActions<T>() where T : LuMoveResults => _resultingActions.OfType<T>();
+    /// <summary>The records of one kind directly below this one, in a list of their own, so the tree may change meanwhile.</summary>
+    public List<T> GetResultingActions<T>() where T : LuMoveResults
+    {
+        var found = new List<T>();
+        foreach (var child in _resultingActions)
+        {
+            if (child is T wanted)
+                found.Add(wanted);
+        }
+        return found;
+    }
 
     /// <summary>Removes all records below this one without disposing them.</summary>
     public void DetachResultingActions() => _resultingActions.Clear();
 
     public void DetachAction(int index) => _resultingActions.RemoveAt(index);
+
+    public void DetachAction(LuMoveResults child) => _resultingActions.Remove(child);
 
     /// <summary>Moves all records from below another one to below this one.</summary>
     public void TakeResultingActionsFrom(LuMoveResults source)

@@ -24,7 +24,7 @@ public sealed class DropTests
     public void SpeedGrowsWithTheFall()
     {
         using var drop = Wall("R / . / . / .").Logic.DropPieces();
-        var moves = LuGameLogic.GetChildren<LuMoveResultsGemGroupMoved>(drop);
+        var moves = drop.GetResultingActions<LuMoveResultsGemGroupMoved>();
         Assert.That(moves.Select(move => move.Speed), Is.EqualTo(new[] { 10f, 24.142136f, 31.462645f }));
         Assert.That(moves.Select(move => move.DeltaTime), Is.EqualTo(new[] { 0f, 0.1f, 0.14142136f }));
     }
@@ -36,7 +36,7 @@ public sealed class DropTests
         for (int y = 0; y < 3; y++)
             game.Board.RemoveGemAt(2, y, 0);
         using var drop = game.DropPieces();
-        var created = LuGameLogic.GetChildren<LuMoveResultsGemPieceCreated>(drop);
+        var created = drop.GetResultingActions<LuMoveResultsGemPieceCreated>();
         Assert.That(created.Select(record => (record.InitialPosition, record.SourceMix!.Name, record.MakerPosition)),
             Is.All.EqualTo((new ZoPointInt3d(2, 0, 0), "Board", LuBoard.NoSquare)));
         Assert.That(created.Select(record => record.DeltaTime), Is.EqualTo(new[] { 0f, 0.1f, 0.2f }).Within(1e-5));

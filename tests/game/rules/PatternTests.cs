@@ -53,8 +53,8 @@ public sealed class PatternTests
 
         using var drop = logic.DropPieces();
         var gem = logic.Board.GetGemAt(2, 1, 0);
-        var created = LuGameLogic.GetChildren<LuMoveResultsGemPieceCreated>(drop).Single(record => record.OwnerGroup == gem);
-        var moved = LuGameLogic.GetChildren<LuMoveResultsGemGroupMoved>(drop).Single();
+        var created = drop.GetResultingActions<LuMoveResultsGemPieceCreated>().Single(record => record.OwnerGroup == gem);
+        var moved = drop.GetResultingActions<LuMoveResultsGemGroupMoved>().Single();
         Assert.That((created.DeltaTime, created.InitialPosition), Is.EqualTo((0f, new ZoPointInt3d(2, 0, 0))));
         Assert.That((moved.MovedGem, moved.FinalPosition), Is.EqualTo((gem, new ZoPointInt3d(2, 1, 0))));
         Assert.That(gem!.GetPieceAt(0).HasTag(Tag.Stone), Is.EqualTo(names == "Stone"));

@@ -65,7 +65,7 @@ public sealed class PuzzleTests
         {
             var game = Start("", seed);
             using var spin = game.SpinReels();
-            var colours = LuGameLogic.GetChildren<LuMoveResultsGemPieceCreated>(spin)
+            var colours = spin.GetResultingActions<LuMoveResultsGemPieceCreated>()
                 .Where(created => created.Initiator == CreatedReason.MadeBySpinning && !created.CreatedPiece.HasTag(LuGemPiece.Tag.Wild))
                 .GroupBy(created => created.CreatedPiece.DebugIdentifier);
             Assert.That(colours.Max(colour => colour.Count()), Is.LessThanOrEqualTo(3));
@@ -98,7 +98,7 @@ public sealed class PuzzleTests
         game.NextGoalEventName = "";
         Assert.That((game.IsAboutToWin(), game.IsWon()), Is.EqualTo((true, false)));
         using var end = game.CheckGameOver();
-        Assert.That(LuGameLogic.GetChildren<LuMoveResultsSetGoal>(end).Single().NewGoalName, Is.Empty);
+        Assert.That(end.GetResultingActions<LuMoveResultsSetGoal>().Single().NewGoalName, Is.Empty);
         Assert.That((game.IsAboutToWin(), game.IsWon()), Is.EqualTo((false, true)));
     }
 
@@ -154,7 +154,7 @@ public sealed class PuzzleTests
                     game.Board.RemoveGemAt(i / 8, i % 8, 0);
             }
             using var boost = run(game);
-            var placed = LuGameLogic.GetChildren<LuMoveResultsGemPieceCreated>(boost);
+            var placed = boost.GetResultingActions<LuMoveResultsGemPieceCreated>();
             Assert.That(placed.Count, Is.EqualTo(hasRoom ? tags.Split(' ').Length : 0));
             foreach (string tag in hasRoom ? tags.Split(' ') : [])
                 Assert.That(placed.Exists(created => created.CreatedPiece.HasTag(Enum.Parse<LuGemPiece.Tag>(tag))), tag);
