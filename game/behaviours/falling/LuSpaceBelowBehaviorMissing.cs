@@ -14,7 +14,7 @@ public sealed class LuSpaceBelowBehaviorMissing : ILuSpaceBelowBehavior
         var group = targetBoard.GetGemAt(above);
         if (sourcePosition.Y == 0)
         {
-            above = new ZoPointInt3d(-1, -1, -1);
+            above = LuBoard.NoSquare;
             group = targetBoard.OffBoardGemGenerator;
         }
         return group?.OnSpaceBelow(targetBoard, logic, above, targetPosition, initialSpeeds, out finalSpeed);

@@ -52,7 +52,7 @@ public sealed class LuSpawnBehaviorMakeFromMix : ILuSpawnedBehavior
     private static List<LuGemPiece> MakePieces(List<string> mixNames, ZoPointInt3d position, LuBoard board, LuGameLogic logic, int recursionDepth)
     {
         var order = new LuGemOrderForm();
-        order.SetPositions([position], [new ZoPointInt3d(-1, -1, -1)]);
+        order.SetPositions([position], [LuBoard.NoSquare]);
         logic.GemGenerator.FillGemOrder(order, mixNames, board == logic.Board, 1f);
 
         order.EmissionResults[0]?.Dispose();

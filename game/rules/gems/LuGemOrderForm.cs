@@ -7,7 +7,7 @@ public sealed class LuGemOrderForm
 {
     public List<ZoPointInt3d> Positions { get; private set; } = [];
 
-    /// <summary>The square of the maker for each position; (-1,-1,-1) without one.</summary>
+    /// <summary>The square of the maker for each position; <see cref="LuBoard.NoSquare"/> without one.</summary>
     public List<ZoPointInt3d> Origins { get; private set; } = [];
 
     /// <summary>One gem per position; null where no mix had one to give.</summary>

@@ -36,7 +36,7 @@ public sealed class LuMoveResultsGemPieceCreated : LuMoveResults<LuMoveResultsGe
     /// <summary>The mix from which a refill or a spin drew the piece.</summary>
     public LuGemMix? SourceMix { get; set; }
 
-    /// <summary>The square of the maker that made the piece; (-1,-1,-1) without one.</summary>
+    /// <summary>The square of the maker that made the piece; <see cref="LuBoard.NoSquare"/> without one.</summary>
     public ZoPointInt3d MakerPosition { get; set; }
 
     public LuGemPiece CreatedPiece { get; private set; } = null!;
