@@ -6,12 +6,6 @@ namespace Lumbrel.Behaviours;
 /// <summary>The colour that a superwild attacks, and the groups that count as targets.</summary>
 internal readonly struct SuperwildColor
 {
-    private static readonly (Tag Superwild, Tag Color)[] _superwildColors =
-    [
-        (Tag.SuperwildBlue, Tag.Blue), (Tag.SuperwildGreen, Tag.Green), (Tag.SuperwildPurple, Tag.Purple),
-        (Tag.SuperwildRed, Tag.Red), (Tag.SuperwildYellow, Tag.Yellow), (Tag.SuperwildOrange, Tag.Orange),
-    ];
-
     /// <summary>Of equally common colours the first one wins.</summary>
     private static readonly (Tag Color, LuGemFilter Filter)[] _byPreference =
         Array.ConvertAll([Tag.Blue, Tag.Red, Tag.Green, Tag.Purple, Tag.Orange, Tag.Yellow],
@@ -22,9 +16,9 @@ internal readonly struct SuperwildColor
     /// <summary>The superwild's own colour, otherwise the colour that is most common on the board now.</summary>
     public SuperwildColor(LuGemPiece superwild, LuBoard board)
     {
-        foreach ((var tag, var color) in _superwildColors)
+        foreach ((var color, _) in _byPreference)
         {
-            if (superwild.HasTag(tag))
+            if (superwild.HasTag(LuGemPiece.ColorToSuperwildColor(color)))
             {
                 _color = color;
                 return;
