@@ -1,4 +1,5 @@
 using System.Linq;
+using Lumbrel.Behaviours;
 using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
@@ -56,7 +57,7 @@ public sealed partial class LuBoard
         if (burstType is not (Prototype.ABurst or Prototype.HBurst or Prototype.VBurst))
             return 0;
 
-        bool isOnTile = GetGemAt(origin with { Z = TileLayer })?.IsTopmost(Tag.Tile) == true;
+        bool isOnTile = GetGemAt(origin with { Z = LuSpreadFromMatchBehaviorTiles.TileZ })?.IsTopmost(Tag.Tile) == true;
         var targets = GenerateUnfilteredObstacles(
             logic.LevelDefinition.GetNamedEvent(logic.GoalEventName),
             logic,

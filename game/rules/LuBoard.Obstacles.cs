@@ -1,4 +1,5 @@
 using System.Linq;
+using Lumbrel.Behaviours;
 using Lumbrel.Data;
 using Zorlane.Engine.Core;
 using Tag = Lumbrel.Rules.LuGemPiece.Tag;
@@ -8,8 +9,6 @@ namespace Lumbrel.Rules;
 /// <summary>Finds the squares that a burst or the reel laser would usefully hit.</summary>
 public sealed partial class LuBoard
 {
-    private const int TileLayer = -6;
-
     private static readonly LuGemFilter _basicGemFilter = LuGemFilter.RequireTag(Tag.BasicGem);
     private static readonly LuGemFilter _obstacleFilter = new(Tag.Obstacle, LuGemFilter.Operator.And, LuGemFilter.NotTag(Tag.Invincible));
     private static readonly LuGemFilter _containerFilter = LuGemFilter.RequireTag(Tag.Container);
@@ -206,7 +205,7 @@ public sealed partial class LuBoard
 
     private bool CanTakeTile(int x, int y, bool mustHaveTileAdjacent)
     {
-        var square = new ZoPointInt3d(x, y, TileLayer);
+        var square = new ZoPointInt3d(x, y, LuSpreadFromMatchBehaviorTiles.TileZ);
         if (HasTile(square))
             return false;
         return !mustHaveTileAdjacent || Array.Exists(_tileNeighbours, side => HasTile(square + side));

@@ -1,3 +1,4 @@
+using Lumbrel.Rules;
 using Zorlane.Engine.Config;
 using Zorlane.Engine.Core;
 
@@ -30,5 +31,5 @@ public sealed class LuConfigPointInt2d : ZoDictionary
     public ZoPointInt2d MakeRuntimeObject() => new(X, Y);
 
     /// <summary>Whether the position is a square of the main board.</summary>
-    public bool IsOnBoard() => X.Value is >= 0 and < 7 && Y.Value is >= 0 and < 8;
+    public bool IsOnBoard() => X.Value is >= 0 and < LuGameLogic.BoardColumns && Y.Value is >= 0 and < LuGameLogic.BoardRows;
 }

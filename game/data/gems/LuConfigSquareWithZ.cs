@@ -1,3 +1,4 @@
+using Lumbrel.Behaviours;
 using Zorlane.Engine.Config;
 using Prototype = Lumbrel.Data.LuDefinitionTableGems.Prototype;
 
@@ -10,8 +11,6 @@ public sealed class LuConfigSquareWithZ() : ZoDictionary(ZoValidityChecks.Defaul
     public const int zForChomper = -2;
     public const int zForGrass = -4;
     public const int zForTotems = -5;
-
-    private const int ZForTiles = -6;
 
     public readonly ZoInt Z = new(0);
     public readonly LuConfigGemGroup GemGroup = new(ZoValidityChecks.Default);
@@ -44,7 +43,7 @@ public sealed class LuConfigSquareWithZ() : ZoDictionary(ZoValidityChecks.Defaul
             Prototype.Grass => ("Grass", zForGrass),
             Prototype.Totem => ("Totems", zForTotems),
             Prototype.FrogMaker => ("Frog makers", zForFrogMaker),
-            Prototype.Tile => ("Tiles", ZForTiles),
+            Prototype.Tile => ("Tiles", LuSpreadFromMatchBehaviorTiles.TileZ),
             _ => (null, 0),
         };
         return names is null || Z == layer ? null : $"{names} must have a Z value of {layer}";
