@@ -4,22 +4,13 @@ using Lumbrel.Rules;
 namespace Lumbrel.Data;
 
 /// <summary>Counts up to a required number and reports each unit while its event is the current goal.</summary>
-public abstract class LuCountingEventCondition : LuEventCondition
+public abstract class LuCountingEventCondition(int requirement) : LuEventCondition
 {
-    private readonly LuGemFilter? _filter;
-
-    protected LuCountingEventCondition(int requirement, LuGemFilter? filter = null)
-    {
-        Requirement = requirement;
-        _filter = filter;
-    }
-
     protected int Progress { get; set; }
-    protected int Requirement { get; set; }
+    protected int Requirement { get; set; } = requirement;
 
     public override float GetProgress() => Progress;
     public override float GetRequiredProgress() => Requirement;
-    public override LuGemGroup? GetGemForCondition() => _filter?.GetSampleGem();
     public override void ResetProgress() => Progress = 0;
 
     /// <summary>Adds one unit. The unit that completes the condition is the last reported one.</summary>

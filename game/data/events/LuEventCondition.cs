@@ -27,8 +27,8 @@ public abstract class LuEventCondition
 
     public string GetGoalText(bool useShortText, LuConfigViewTable viewTable) => GetGoalText(GetProgress(), useShortText, viewTable);
 
-    /// <summary>A sample gem that illustrates the condition.</summary>
-    public abstract LuGemGroup? GetGemForCondition();
+    /// <summary>A sample gem that illustrates the condition, if it is about gems.</summary>
+    public virtual LuGemGroup? GetGemForCondition() => null;
 
     /// <summary>Called after the owning event has fired.</summary>
     public virtual void ResetProgress()

@@ -5,7 +5,7 @@ namespace Lumbrel.Data;
 /// <summary>
 /// Requires pieces that pass a filter on every free square. The number of squares is determined when the goal is set.
 /// </summary>
-public sealed class LuEventConditionFillBoardWithGems(LuGemFilter filter) : LuCountingEventCondition(NotYetKnown, filter)
+public sealed class LuEventConditionFillBoardWithGems(LuGemFilter filter) : LuCountingEventCondition(NotYetKnown)
 {
     private const int NotYetKnown = -1;
 
@@ -26,6 +26,8 @@ public sealed class LuEventConditionFillBoardWithGems(LuGemFilter filter) : LuCo
             && Filter.Matches(created.CreatedPiece)
             && CountOne(results, logic, owningEvent);
     }
+
+    public override LuGemGroup? GetGemForCondition() => Filter.GetSampleGem();
 
     public override bool WasMet(LuGameLogic logic) => Requirement >= 0 && Progress >= Requirement;
 

@@ -4,7 +4,7 @@ namespace Lumbrel.Data;
 
 /// <summary>Counts pieces that pass a filter and were fully matched.</summary>
 public sealed class LuEventConditionGetGem(LuGemFilter filter, int requirement, LuEventConditionGetGem.Comparator comparator)
-    : LuCountingEventCondition(requirement, filter)
+    : LuCountingEventCondition(requirement)
 {
     public enum Comparator { Greater, Less, GreaterEqual, LessEqual, Equal }
 
@@ -14,6 +14,8 @@ public sealed class LuEventConditionGetGem(LuGemFilter filter, int requirement, 
         => results is LuMoveResultsGemPieceDestroyed { Initiator: LuMoveResultsGemPieceDestroyed.Reason.FullyMatched } destroyed
             && Filter.Matches(destroyed.DestroyedGemPiece)
             && CountOne(results, logic, owningEvent);
+
+    public override LuGemGroup? GetGemForCondition() => Filter.GetSampleGem();
 
     public override bool WasMet(LuGameLogic logic) => Compare(Progress, (Comparison)comparator, Requirement);
 

@@ -8,5 +8,4 @@ public abstract class LuStateEventCondition : LuEventCondition
     public override bool CheckForMet(LuMoveResults results, LuGameLogic logic, LuGameEvent owningEvent) => WasMet(logic);
     public override float GetProgress() => 0f;
     public override float GetRequiredProgress() => 1f;
-    public override LuGemGroup? GetGemForCondition() => null;
 }

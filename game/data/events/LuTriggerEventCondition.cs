@@ -11,6 +11,5 @@ public abstract class LuTriggerEventCondition : LuEventCondition
     public override float GetProgress() => Triggered ? 1f : 0f;
     public override float GetRequiredProgress() => 1f;
     public override string GetGoalText(float partialProgress, bool useShortText, LuConfigViewTable viewTable) => "";
-    public override LuGemGroup? GetGemForCondition() => null;
     public override void ResetProgress() => Triggered = false;
 }
