@@ -172,7 +172,7 @@ public sealed partial class LuConfigLevel
                     return "Undefined pieces in " + place;
                 if (seen.Add(element.GemGroup) is { } piece)
                     return $"Undefined gem piece prototype in piece {piece} of {place}";
-                seen.HasWildInMix |= seen.LastHadWild;
+                seen.HasWildInMix |= element.GemGroup.Pieces.Any(static inMix => inMix.Prototype.Value == LuDefinitionTableGems.Prototype.Wild);
             }
         }
         return null;
@@ -194,12 +194,10 @@ public sealed partial class LuConfigLevel
         public bool HasDroppingPiece { get; private set; }
         public bool HasTotem { get; private set; }
         public bool HasWildInMix { get; set; }
-        public bool LastHadWild { get; private set; }
 
         /// <summary>Adds a group's pieces. Returns the index of a piece without a prototype, or null.</summary>
         public int? Add(LuConfigGemGroup group)
         {
-            LastHadWild = false;
             int index = 0;
             foreach (var piece in group.Pieces)
             {
@@ -215,9 +213,6 @@ public sealed partial class LuConfigLevel
                         break;
                     case LuDefinitionTableGems.Prototype.Totem:
                         HasTotem = true;
-                        break;
-                    case LuDefinitionTableGems.Prototype.Wild:
-                        LastHadWild = true;
                         break;
                 }
                 index++;
