@@ -4,7 +4,7 @@ using Zorlane.Engine.Config;
 namespace Lumbrel.Data;
 
 /// <summary>The game's main configuration: refers to all other files and contains the switches and numbers of play.</summary>
-public sealed partial class LuGameConfig : ZoClientConfigFile
+public sealed class LuGameConfig : ZoClientConfigFile
 {
     public const string SingletonKey = "LumbrelConfig";
 
