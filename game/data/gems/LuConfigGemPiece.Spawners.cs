@@ -26,7 +26,7 @@ public sealed partial class LuConfigGemPiece
                 return false;
             foreach (var piece in group.Pieces)
             {
-                if (piece is null or { IsNullOrUndefined: true })
+                if (piece.IsNullOrUndefined)
                     return false;
                 if (piece.FailsNonRecursiveSpawnerCheck(globalContext, none))
                     return true;
@@ -114,7 +114,7 @@ public sealed partial class LuConfigGemPiece
 
         foreach (var element in mix.MixElements)
         {
-            if (element is null or { IsNullOrUndefined: true } || element.GemGroup.IsNullOrUndefined)
+            if (element.IsNullOrUndefined || element.GemGroup.IsNullOrUndefined)
                 return;
             found.Add(element.GemGroup);
             if (element.GemGroup.Pieces.IsNullOrUndefined)
@@ -122,7 +122,7 @@ public sealed partial class LuConfigGemPiece
 
             foreach (var piece in element.GemGroup.Pieces)
             {
-                if (piece is null || piece.Prototype.IsNullOrUndefined)
+                if (piece.Prototype.IsNullOrUndefined)
                     return;
                 if (!piece.IsSpawner)
                     continue;
@@ -147,7 +147,7 @@ public sealed partial class LuConfigGemPiece
             return false;
         foreach (var piece in group.Pieces)
         {
-            if (piece is null or { IsNullOrUndefined: true } || piece.Prototype.IsNullOrUndefined)
+            if (piece.IsNullOrUndefined || piece.Prototype.IsNullOrUndefined)
                 return false;
             if (piece.IsSpawner)
                 return true;
