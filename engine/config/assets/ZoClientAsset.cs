@@ -120,16 +120,8 @@ public abstract class ZoClientAsset<T> : ZoReadOnlyString, IZoClientAsset, IZoDr
     {
         Guid = guid;
         SetAssetPathFromGuid(guid);
-        if (_pathError is not null)
-            return;
-        try
-        {
+        if (_pathError is null)
             TryLoadAsset();
-        }
-        catch (Exception e)
-        {
-            _pathError = e.Message;
-        }
     }
 
     public override void SetValueInternal(string? value, ZoValueSource source)
