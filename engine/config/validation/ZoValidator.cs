@@ -119,20 +119,15 @@ public class ZoValidator
             case ZoValueNativeType.Bool:
                 return ZoValidStatus.Valid;
             case ZoValueNativeType.String or ZoValueNativeType.UtcDateTime or ZoValueNativeType.TimeSpan:
-                return CheckCount(value.AsString?.Length ?? 0);
+                return CheckIsValidInternal(value.AsString?.Length ?? 0);
             case ZoValueNativeType.Dictionary or ZoValueNativeType.List or ZoValueNativeType.Union:
                 var container = value.AsContainer;
-                var status = CheckCount(container.Count);
+                var status = CheckIsValidInternal(container.Count);
                 return status == ZoValidStatus.Valid && includeChildren ? CheckChildren(container) : status;
             default:
                 throw new ArgumentOutOfRangeException(nameof(value), value.NativeType, null);
         }
     }
-
-    private ZoValidStatus CheckCount(int count) =>
-        MinValue > count ? ZoValidStatus.LessThanMinimum
-        : count > MaxValue ? ZoValidStatus.GreaterThanMaximum
-        : ZoValidStatus.Valid;
 
     private ZoValidStatus CheckChildren(IZoValueContainer container)
     {
