@@ -61,12 +61,10 @@ internal sealed class TournamentScreen : Component
     {
         Find<Label>("Score").Text = score;
         Find<Label>("Says").Text = says;
-
-        // Move the cup aside to make room for a result.
         var cup = Find<Picture>("Cup").Transform;
         if (score == "")
             return;
-        cup.LocalPosition += new Vector3(-2.05f, 0f, 0f);
+        cup.LocalPosition += new Vector3(-2.05f, 0f, 0f); // makes room for the result
         _listensAt = Host.Clock.Now + TimeToSeeResult;
     }
 
