@@ -57,7 +57,7 @@ public sealed partial class LuPlayerData : ZoPlayerData
     public readonly ZoInt BuildNumberLocal = new ZoInt(0, ZoValidityChecks.Positive).DisableSync();
     public readonly ZoString SyncPlayerDataId = new ZoString(ZoValidityChecks.Optional).DisableSync();
     public readonly ZoString PrevPlayerDataId = new ZoString(ZoValidityChecks.Optional).DisableSync();
-    public readonly ZoInt ResetId = new ZoInt(-1).DisableSync();
+    public readonly ZoInt ResetId = new ZoInt(NeverSynced).DisableSync();
     public readonly ZoDateTime TimeOfLastSyncRequest = new ZoDateTime(ZoValidityChecks.Optional).DisableSync();
     public readonly ZoDateTime TimeOfLastEventProcessing = new ZoDateTime(ZoValidityChecks.Optional).DisableSync();
     public readonly ZoBool ForceResyncAllData = new ZoBool(false, ZoValidityChecks.Optional).DisableSync();
