@@ -14,7 +14,7 @@ public sealed class SimulatedGame
     public SimulatedGame(LuConfigLevel level, Random randomState, Chooser? choose = null)
     {
         _choose = choose ?? ((_, moves, canSpin) => randomState.Next() % (moves.Count + (canSpin ? 1 : 0)));
-        Logic = new LuGameLogic().MakeCopyForAI();
+        Logic = new LuGameLogic().MakeCopyForAI(); // a copy spends no time on analytics
         Logic.SetSeed(randomState.Next());
         Logic.LoadLevel(LuProgressSpot.SpotFromConfigLevel(level));
         _turns = new LuPuzzleTurns(Logic);
