@@ -158,18 +158,16 @@ public sealed partial class LuGameLogic
             }
             for (int attempt = 0; attempt <= rule.NumberOfAttempts; attempt++)
             {
-                LuMoveResults draw = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.Spin);
+                using LuMoveResults draw = LuMoveResultsStateEntry.GetFromPool(0f, LuMoveResultsStateEntry.Reason.Spin);
                 InvalidatePotentialMatchCache();
                 AttemptToPlaceReelGems(draw);
                 InvalidatePotentialMatchCache();
-                bool isKept = CheckSpinQualities(rule) || isLast && attempt == rule.NumberOfAttempts;
-                if (isKept)
+                if (CheckSpinQualities(rule) || isLast && attempt == rule.NumberOfAttempts)
+                {
                     root.TakeResultingActionsFrom(draw);
-                else
-                    emptyReels.ForEach(Reels.RemoveGemAt);
-                draw.Dispose();
-                if (isKept)
                     return;
+                }
+                emptyReels.ForEach(Reels.RemoveGemAt);
             }
             if (rule.WarnIfThisRuleReached && emptyReels.Count >= 3)
                 _spinWarningsThisAttempt++;
