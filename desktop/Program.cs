@@ -58,18 +58,17 @@ catch (InvalidOperationException e)
 }
 
 int exitCode;
-bool hasArrived;
 string? logFile = null, notSaved = null;
 Timer? patience = null;
 using (data) // the player may start the game again while a last message is shown
 using (window)
-    (exitCode, hasArrived) = PlayGame();
+    exitCode = PlayGame();
 patience?.Dispose();
 if (notSaved is not null)
     return End(NotSaved, $"{Title} couldn't save all that you played in {folder}: {Shorten(notSaved)}.");
-if (exitCode != 0)
+if (exitCode is not (0 or NotArrived))
     End(exitCode, logFile is null ? $"{Title} had to stop, and couldn't write a log in {folder}." : $"{Title} had to stop; the reason is in {logFile}.");
-return hasArrived ? exitCode : NotArrived;
+return exitCode;
 
 // The system's reasons may end with the name of a temporary file: "There is not enough space on the disk. : 'C:\…'".
 static string Shorten(string reason) => reason.Split(" : '")[0].TrimEnd('.');
@@ -81,7 +80,7 @@ int End(int code, string reason)
     return code;
 }
 
-(int ExitCode, bool HasArrived) PlayGame()
+int PlayGame()
 {
     Volatile.Write(ref isPlaying, true);
     using var log = LogFile.Open(data.Location, out logFile);
@@ -92,7 +91,7 @@ int End(int code, string reason)
     catch (Exception e)
     {
         log.WriteLine(e);
-        return (CannotStart, true);
+        return CannotStart;
     }
     finally
     {
@@ -100,7 +99,7 @@ int End(int code, string reason)
     }
 }
 
-(int ExitCode, bool HasArrived) PlayLogged(TextWriter log)
+int PlayLogged(TextWriter log)
 {
     string package = options.Package ?? FindPackage();
     window.ShowIcon(Path.Combine(package, "icon.png"));
@@ -158,10 +157,12 @@ int End(int code, string reason)
     }
     window.Frame = null;
 
+    int code = host.ExitCode == 0 && playTest is { HasSucceeded: false } ? NotArrived : host.ExitCode;
+
     // All is saved. A driver or a disk that doesn't respond any more must not keep the program open.
-    patience = new Timer(_ => Environment.Exit(playTest is { HasSucceeded: false } ? NotArrived : host.ExitCode), null, MostMillisecondsToClose, Timeout.Infinite);
+    patience = new Timer(_ => Environment.Exit(code), null, MostMillisecondsToClose, Timeout.Infinite);
     window.Hide();
-    return (host.ExitCode, playTest is not { HasSucceeded: false });
+    return code;
 
     // The last step also saves the window's size, because a system that shuts down ends the program right after it.
     bool Step(double seconds)
