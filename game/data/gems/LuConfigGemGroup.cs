@@ -9,8 +9,6 @@ public sealed class LuConfigGemGroup : ZoDictionary
 {
     public const int maxDisplayLength = 40;
 
-    private static readonly LuGemFilter _bigGemFilter = LuGemFilter.RequireTag(Tag.BigGem);
-
     public readonly ZoList<LuConfigGemPiece> Pieces = new(ZoValidityChecks.NotEmpty);
     public readonly LuConfigPointInt2d GroupSize = new(1, 1, ZoValidityChecks.Optional);
 
@@ -54,7 +52,7 @@ public sealed class LuConfigGemGroup : ZoDictionary
             var piece = LuGemPiece.MakeFromConfig(configPiece);
             if (piece.HasTag(Tag.Debris) && piece.ExtraHits >= GroupSize.X * GroupSize.Y)
                 return "Debris has more than one hit for each unit of area it has.";
-            areAllBig &= _bigGemFilter.Matches(piece);
+            areAllBig &= piece.HasTag(Tag.BigGem);
         }
         return areAllBig ? null : "All pieces of a gem group with nonzero size must have the big gem tag.";
     }
