@@ -12,7 +12,7 @@ public static class ZoDynamicClassFactory
         commands.Decode(node, source);
         if (commands.DecodeException is { } error)
             throw new ZoValidationException("Could not decode ZoCommandSet for Target=" + target.KeyPath + "; Error=" + error.Message);
-        return commands.Commands.DoesExist && !commands.Commands.IsEmpty
+        return !commands.Commands.IsEmpty
             ? commands
             : throw new ZoValidationException("Empty ZoCommandSet for Target=" + target.KeyPath);
     }

@@ -21,7 +21,7 @@ public sealed class ZoABTest : ZoClientConfigFile, IZoKeyedItem
     public string? GetItemKey() => SegmentId.Value;
 
     public override string GetSummaryString() =>
-        SegmentId + " : Variants=" + (Variants.DoesExist ? Variants.Count : 0).ToString(CultureInfo.InvariantCulture);
+        SegmentId + " : Variants=" + Variants.Count.ToString(CultureInfo.InvariantCulture);
 
     public static ZoABTest EditorOnly_CreateEditorTest(string fileName, string segmentId)
     {

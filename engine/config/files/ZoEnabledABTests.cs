@@ -38,8 +38,6 @@ public sealed class ZoEnabledABTests : ZoSingletonClientConfigFile<ZoEnabledABTe
     {
         _segmentIds.Clear();
         base.DecodeInternal(node, source);
-        if (Tests.IsUndefined)
-            return;
         foreach (var reference in Tests)
             AddTest(reference);
     }

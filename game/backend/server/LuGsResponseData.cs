@@ -72,7 +72,7 @@ public abstract class LuGsResponseData : ZoClientConfigFile
         Add("errorCode", GetErrorCode() == 0 ? null : DescribeCode());
         Add("errorMessage", GetErrorMessage());
         Add("message", GetMessage());
-        Add("details", details.IsNullOrUndefined || details.Count == 0 ? null : details.Encode(ZoValueSource.Any)?.ToText(3));
+        Add("details", details.Count == 0 ? null : details.Encode(ZoValueSource.Any)?.ToText(3));
         return text.ToString();
     }
 

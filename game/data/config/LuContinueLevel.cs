@@ -12,8 +12,6 @@ public sealed class LuContinueLevel : ZoDictionary
 
     public override string? DoCustomValidation()
     {
-        if (AddedBursts.IsUndefined)
-            return base.DoCustomValidation();
         if (AddedBursts.Count > MostBursts)
             return "Cannot add more than two bursts with a continue token.";
         for (int i = 0; i < AddedBursts.Count; i++)

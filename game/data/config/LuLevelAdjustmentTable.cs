@@ -7,8 +7,6 @@ public sealed class LuLevelAdjustmentTable() : ZoList<LuLevelAdjustmentRange>(Zo
 {
     public int GetAdjustmentForLevel(int level)
     {
-        if (IsNullOrUndefined)
-            return 0;
         for (int i = Count - 1; i >= 0; i--)
         {
             if (this[i].IsLevelInRange(level))
@@ -19,8 +17,6 @@ public sealed class LuLevelAdjustmentTable() : ZoList<LuLevelAdjustmentRange>(Zo
 
     public override string? DoCustomValidation()
     {
-        if (IsUndefined)
-            return base.DoCustomValidation();
         for (int i = 0; i < Count - 1; i++)
         {
             for (int j = i + 1; j < Count; j++)

@@ -52,7 +52,7 @@ public sealed partial class LuConfigGemPiece
     public List<LuConfigGemGroup> GetAllPieceMixElements(LuConfigLevel globalContext, HashSet<string> mixesSoFar)
     {
         var found = new List<LuConfigGemGroup>();
-        if (!IsSpawner || MixNames.IsNullOrUndefined)
+        if (!IsSpawner)
             return found;
 
         for (int i = 0; i < MixNames.Count && NameAt(MixNames, i) is { } name; i++)
@@ -64,7 +64,7 @@ public sealed partial class LuConfigGemPiece
     public List<LuConfigGemGroup> GetPieceMixElementsWithBans(LuConfigLevel globalContext, HashSet<string> bannedMixes)
     {
         var found = new List<LuConfigGemGroup>();
-        if (!IsSpawner || MixNames.IsNullOrUndefined)
+        if (!IsSpawner)
             return found;
 
         var mixesSoFar = new HashSet<string>();
@@ -109,7 +109,7 @@ public sealed partial class LuConfigGemPiece
     private static void Visit(string mixName, LuConfigLevel level, HashSet<string> mixesSoFar, List<LuConfigGemGroup> found,
         Action<ZoList<LuPieceMixName>> visitSpawner)
     {
-        if (level.GemMixTable.GetDefinedValue(mixName) is not { } mix || !mixesSoFar.Add(mixName) || mix.MixElements.IsNullOrUndefined)
+        if (level.GemMixTable.GetDefinedValue(mixName) is not { } mix || !mixesSoFar.Add(mixName))
             return;
 
         foreach (var element in mix.MixElements)

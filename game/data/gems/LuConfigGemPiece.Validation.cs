@@ -79,7 +79,7 @@ public sealed partial class LuConfigGemPiece
             return LuConfigLevel.NoLevelMessage;
         if (CheckMixNames("Maker", level) is { } fault)
             return fault;
-        return !GemMixDelays.IsNullOrUndefined && GemMixDelays.Count > 0 && GemMixDelays.Count != MixNames.Count
+        return GemMixDelays.Count > 0 && GemMixDelays.Count != MixNames.Count
             ? "Maker Gem mix delays needs to have 0 elements, or the same number of elements as mix names."
             : null;
     }

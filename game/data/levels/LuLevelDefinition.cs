@@ -31,11 +31,8 @@ public sealed class LuLevelDefinition
             definition.AddNamedMix(LuGemMix.MakeFromConfig(key, configLevel.GemMixTable[key], wildMultiplier));
         foreach (string key in configLevel.EventTable.Keys)
             definition.AddNamedEvent(LuGameEvent.MakeFromConfig(key, configLevel.EventTable[key]));
-        if (!configLevel.PatternTable.IsNullOrUndefined)
-        {
-            foreach (string key in configLevel.PatternTable.Keys)
-                definition.AddNamedPattern(LuPattern.MakeFromConfig(key, configLevel.PatternTable[key]));
-        }
+        foreach (string key in configLevel.PatternTable.Keys)
+            definition.AddNamedPattern(LuPattern.MakeFromConfig(key, configLevel.PatternTable[key]));
         foreach (var name in configLevel.BoardMixNames)
             definition._boardMixes.Add(name.Value ?? "");
         foreach (var name in configLevel.ReelMixNames)

@@ -115,11 +115,8 @@ public sealed partial class LuGemPiece
         piece.TimeUntilAction = configPiece.TimeUntilAction;
         piece.ResetTime = configPiece.ResetTime;
 
-        if (!configPiece.MixNames.IsNullOrUndefined)
-        {
-            foreach (var name in configPiece.MixNames)
-                piece.GemMixNames.Add(name.Value ?? "");
-        }
+        foreach (var name in configPiece.MixNames)
+            piece.GemMixNames.Add(name.Value ?? "");
 
         // Each delay belongs to a mix. If their numbers differ the delays are ignored, so that the maker works at all.
         if (!configPiece.GemMixDelays.IsNullOrUndefined && configPiece.GemMixDelays.Count == piece.GemMixNames.Count)
@@ -129,11 +126,8 @@ public sealed partial class LuGemPiece
             if (piece.TimeUntilAction <= 0 && piece.GemMixDelays is [> 0 and var first, ..])
                 piece.TimeUntilAction = first;
         }
-        if (!configPiece.PossibleColors.IsNullOrUndefined)
-        {
-            foreach (Tag color in configPiece.PossibleColors)
-                piece.PossibleColors.Add(color);
-        }
+        foreach (Tag color in configPiece.PossibleColors)
+            piece.PossibleColors.Add(color);
         return piece;
     }
 
