@@ -134,17 +134,14 @@ public static class ZoAssetDatabase
     /// <summary>Replaces the cached asset, which is unloaded.</summary>
     public static void ReplaceAsset(string guid, object asset)
     {
-        bool verbose = Verbose;
-        Verbose = false;
-        bool replaced = RemoveFromCache(guid, unloadFromHostCache: true);
-        if (replaced)
+        if (!AssetCache.Remove(guid, out object? replaced))
+        {
             AddAsset(guid, asset);
-        Verbose = verbose;
-
-        if (replaced)
-            Log("Reloaded asset ", guid);
-        else
-            AddAsset(guid, asset);
+            return;
+        }
+        TryUnload(replaced);
+        AssetCache[guid] = asset;
+        Log("Reloaded asset ", guid);
     }
 
     public static bool RemoveFromCache(string? guid, bool unloadFromHostCache)
