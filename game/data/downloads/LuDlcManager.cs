@@ -63,7 +63,7 @@ public sealed class LuDlcManager : ZoDlcManager
         }
         if (missing is null or { Empty: true })
             return null;
-        _ = ExternalBundleTotalCount;
+        _ = ExternalBundleTotalCount; // counted now, so that the totals describe the same manifest
         return missing;
     }
 
