@@ -228,15 +228,5 @@ public sealed partial class LuPlayerManager
         }
     }
 
-    private static bool IsReadable(string profile)
-    {
-        try
-        {
-            return ZoJsonNode.Parse(profile) is ZoJsonObject;
-        }
-        catch (Exception)
-        {
-            return false;
-        }
-    }
+    private static bool IsReadable(string profile) => ZoValue.DecodeJson(profile, keyPath: "", out _) is ZoJsonObject;
 }

@@ -77,17 +77,7 @@ public abstract class LuGsResponseData : ZoClientConfigFile
     }
 
     /// <summary>Decodes the JSON of an answer. A server may send anything.</summary>
-    internal void DecodeText(string json)
-    {
-        try
-        {
-            _isDecodable = DecodeJson(json, ZoValueSource.Downloaded) is ZoJsonObject;
-        }
-        catch (Exception)
-        {
-            _isDecodable = false;
-        }
-    }
+    internal void DecodeText(string json) => _isDecodable = DecodeJson(json, ZoValueSource.Downloaded) is ZoJsonObject;
 
     /// <summary>Returns false if the answer has no body.</summary>
     private protected bool TryDecodeBody(ZoServerHttpResponse response)

@@ -69,17 +69,10 @@ public sealed partial class LuProduct
     internal static bool TryRead(string json, out ZoJsonDictionary info)
     {
         info = new ZoJsonDictionary();
-        try
-        {
-            if (ZoJsonNode.Parse(json) is not ZoJsonObject node)
-                return false;
-            info.Decode(node, ZoValueSource.Downloaded);
-            return true;
-        }
-        catch (Exception)
-        {
+        if (DecodeJson(json, keyPath: "", out _) is not ZoJsonObject node)
             return false;
-        }
+        info.Decode(node, ZoValueSource.Downloaded);
+        return true;
     }
 
     private string DescribeConsumables() => string.Join(", ", Consumables.Select(static consumable => consumable.GetSummaryString()));
