@@ -20,6 +20,10 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
     private Component? _over;
     private bool _isThere;
     private LastPress? _lastPress;
+
+    /// <summary>A press from an earlier frame is still waiting. The player made it before seeing what has happened since.</summary>
+    private bool _isPressLate;
+
     private ScrollView? _scroller;
     private Vector2 _scrolledFrom;
     private bool _isScrolling;
@@ -34,7 +38,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
         pointer.WentUp = false;
         _wentDown = false;
         _touched = null;
-        _lastPress?.Advance(host.Clock.UnscaledDelta);
+        _lastPress?.Advance(_isPressLate ? 0 : host.Clock.UnscaledDelta);
 
         // Objects may move or disappear under a pointer that stands still.
         if (_isThere)
@@ -52,6 +56,7 @@ internal sealed class PointerRouter(GameHost host, Pointer pointer)
             Take(_waiting[taken++]);
         }
         _waiting.RemoveRange(0, taken);
+        _isPressLate = _waiting.Exists(IsPress);
     }
 
     /// <summary>If several presses are waiting, the player presses faster than the game draws, and waiting would add up.</summary>

@@ -114,17 +114,18 @@ public sealed class PointerTests : HostTest
     }
 
     /// <summary>The first press closes a panel above "a". The others were made during the same slow frame.</summary>
-    [Test]
-    public void PressesOfASlowFrameDontHitWhatTheFirstOneHasUncovered()
+    [TestCase(1 / 60.0)]
+    [TestCase(0.25)]
+    public void PressesOfASlowFrameDontHitWhatTheFirstOneHasUncovered(double nextFrames)
     {
-        var panel = _test.Read("""{ "name": "panel", "at": [-2, 0], "Rectangle": { "Size": [1, 1] }, "Button": {} }""").Get<Button>()!;
+        var panel = _test.Read("""{ "name": "panel", "at": [-2, 0], "Rectangle": { "Size": [1, 1] }, "Button": { "IsNotice": true } }""").Get<Button>()!;
         panel.Clicked += () => panel.Object.Destroy();
-        for (int press = 0; press < 3; press++)
+        for (int press = 0; press < 4; press++)
         {
             _test.Send(new WindowEvent(WindowEventKind.PointerDown, PlaceOf("a")));
             _test.Send(new WindowEvent(WindowEventKind.PointerUp, PlaceOf("a")));
         }
-        _test.Step(4);
+        _test.Step(5, nextFrames);
         Assert.That((panel.IsAlive(), _events.Contains("a Down")), Is.EqualTo((false, false)));
     }
 
