@@ -33,7 +33,7 @@ public sealed class ZoDisplayTextConfig : ZoClientConfigFile
     /// <summary>All keys and texts that contain the searched text.</summary>
     public KeyValuePair<string, string>[] FindMatchingText(string? searchString, bool caseSensitive, string? languageCode)
     {
-        if (string.IsNullOrEmpty(searchString) || Text.IsUndefined)
+        if (string.IsNullOrEmpty(searchString))
             return [];
 
         var culture = languageCode is null ? CultureInfo.InvariantCulture : CultureInfo.GetCultureInfo(languageCode);

@@ -26,5 +26,5 @@ public sealed class ZoLocalizationConfig : ZoClientConfigFile
     public static ZoLocalizationConfig Instance => ZoAppConfig.Instance.LocalizationConfig.Value ?? _onlyEnglish;
 
     public bool ContainsLanguageId(string? languageId) =>
-        Languages.DoesExist && !string.IsNullOrEmpty(languageId) && Languages.Any(language => language.LanguageId.Value == languageId);
+        !string.IsNullOrEmpty(languageId) && Languages.Any(language => language.LanguageId.Value == languageId);
 }

@@ -143,8 +143,6 @@ public sealed partial class LuConfigGemPiece
 
     private static bool HoldsSpawner(LuConfigGemGroup group)
     {
-        if (group.Pieces.IsNullOrUndefined)
-            return false;
         foreach (var piece in group.Pieces)
         {
             if (piece.IsNullOrUndefined || piece.Prototype.IsNullOrUndefined)

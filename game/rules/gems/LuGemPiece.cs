@@ -119,7 +119,7 @@ public sealed partial class LuGemPiece
             piece.GemMixNames.Add(name.Value ?? "");
 
         // Each delay belongs to a mix. If their numbers differ the delays are ignored, so that the maker works at all.
-        if (!configPiece.GemMixDelays.IsNullOrUndefined && configPiece.GemMixDelays.Count == piece.GemMixNames.Count)
+        if (configPiece.GemMixDelays.Count == piece.GemMixNames.Count)
         {
             foreach (int delay in configPiece.GemMixDelays)
                 piece.GemMixDelays.Add(delay);
