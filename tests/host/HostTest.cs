@@ -22,6 +22,6 @@ public abstract class HostTest
         _package.Dispose();
     }
 
-    /// <summary>Adds the files that the host finds in its package.</summary>
+    /// <summary>Adds the files that the host finds in its package. A test that adds others later has to call Files.Rescan.</summary>
     private protected virtual PackageFolder Fill(PackageFolder package) => package;
 }
